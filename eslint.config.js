@@ -1,0 +1,41 @@
+import { join, relative } from 'node:path'
+import vue from 'eslint-plugin-vue'
+import { defineConfig } from 'eslint/config'
+import typescript from 'typescript-eslint'
+
+/** The folders of src: each may import from itself and from those after it. */
+const layers = ['pages', 'components', 'composables', 'common', 'api', 'platform']
+
+function problemOf(file, source) {
+  const [folder, area] = relative('src', file).split('/')
+  if (source.startsWith('@capacitor/') && folder !== 'platform') return 'Only src/platform imports Capacitor.'
+  const target = source.startsWith('@/') ? join('src', source.slice(2)) : source.startsWith('.') && join(file, '..', source)
+  if (!target) return
+  const [other, part] = relative('src', target).split('/')
+  if (layers.includes(other) && layers.indexOf(other) < layers.indexOf(folder)) return `src/${folder} never imports src/${other}.`
+  if (folder !== 'pages') return
+  if (other === 'pages' && part !== area) return 'Areas open each other by path and share through src/components.'
+  if (other === 'common' && part === 'http') return 'Screens reach the back end through src/api.'
+}
+
+const borders = {
+  create: (context) => ({
+    'ImportDeclaration, ImportExpression, ExportNamedDeclaration[source], ExportAllDeclaration'({ source }) {
+      const message = problemOf(context.filename, String(source.value))
+      if (message) context.report({ node: source, message })
+    },
+  }),
+}
+
+export default defineConfig(
+  { ignores: ['dist', 'android', 'ios', 'playwright-report', 'test-results'] },
+  typescript.configs.recommended,
+  vue.configs['flat/essential'],
+  {
+    files: ['**/*.vue'],
+    languageOptions: { parserOptions: { parser: typescript.parser } },
+    // A screen's name is its path.
+    rules: { 'vue/multi-word-component-names': 'off' },
+  },
+  { files: ['src/**'], plugins: { app: { rules: { borders } } }, rules: { 'app/borders': 'error' } },
+)

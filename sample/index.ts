@@ -1,0 +1,4 @@
+import './login.ts'
+import './uploads.ts'
+
+export { examples } from './examples.ts'

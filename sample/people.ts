@@ -1,0 +1,107 @@
+import type { OrgDeta, UserData } from '../src/api/types.ts'
+
+/** Everybody's password */
+export const password = 'demo1234'
+
+export const companies: OrgDeta[] = [
+  { orgId: 12, orgName: '绿源物业管理有限公司', orgShortName: '绿源物业', orgLogo: '/static/img/company.png', orgAddress: '滨河路 18 号' },
+  { orgId: 31, orgName: '安居乐物业服务有限公司', orgShortName: '安居乐物业', orgLogo: '/static/img/company.png', orgAddress: '新华街 66 号' },
+]
+
+export interface Project {
+  id: number
+  orgId: number
+  name: string
+}
+
+export const projects: Project[] = [
+  { id: 101, orgId: 12, name: '阳光花园' },
+  { id: 102, orgId: 12, name: '翠湖苑' },
+  { id: 301, orgId: 31, name: '金桂小区' },
+]
+
+/** What somebody does in one of the companies that employ them. */
+export interface Post {
+  orgId: number
+  /** None at the head office */
+  projectId?: number
+  department: string
+  post: string
+  /** Who decides about this person's requests */
+  boss?: Account
+  /** Menu ids of the functions that are closed to this person; everything else is open. */
+  closedMenus?: number[]
+}
+
+export interface Person {
+  id: number
+  name: string
+  tel: string
+  /** 2 is a woman. */
+  sex: 1 | 2
+  posts: [Post, ...Post[]]
+}
+
+/** The people of the sample company. One of each kind that the app serves. */
+export const people = {
+  caretaker: {
+    id: 1001,
+    name: '王建军',
+    tel: '13800138001',
+    sex: 1,
+    posts: [
+      { orgId: 12, projectId: 101, department: '客服部', post: '楼栋管家', boss: 'manager', closedMenus: [489, 943, 1012, 1090, 1158] },
+      { orgId: 31, projectId: 301, department: '秩序部', post: '夜班门岗', boss: 'head' },
+    ],
+  },
+  repairer: {
+    id: 1002,
+    name: '李伟',
+    tel: '13800138002',
+    sex: 1,
+    posts: [{ orgId: 12, projectId: 101, department: '工程部', post: '水电维修工', boss: 'manager', closedMenus: [573, 550, 1000] }],
+  },
+  cashier: {
+    id: 1003,
+    name: '陈静',
+    tel: '13800138003',
+    sex: 2,
+    posts: [{ orgId: 12, projectId: 101, department: '财务部', post: '收费员', boss: 'manager' }],
+  },
+  manager: {
+    id: 1004,
+    name: '欧阳慕晴',
+    tel: '13800138004',
+    sex: 2,
+    posts: [{ orgId: 12, projectId: 101, department: '项目部', post: '项目经理', boss: 'head' }],
+  },
+  head: {
+    id: 1005,
+    name: '赵国强',
+    tel: '13800138005',
+    sex: 1,
+    posts: [
+      { orgId: 12, department: '总经办', post: '总经理' },
+      { orgId: 31, department: '总经办', post: '总经理' },
+    ],
+  },
+} satisfies Record<string, Person>
+
+export type Account = 'caretaker' | 'repairer' | 'cashier' | 'manager' | 'head'
+export const accounts = Object.keys(people) as Account[]
+export const personOf = (account: Account): Person => people[account]
+export const accountOf = (userId: unknown) => accounts.find((account) => String(people[account].id) === String(userId))
+
+export function userOf(account: Account): UserData {
+  const { id, name, tel, sex, posts } = personOf(account)
+  return { userId: id, userName: name, userTel: tel, userSex: sex, userHeadPortrait: '', orgId: posts[0].orgId }
+}
+
+/** Somebody's post in a company, or their first one. */
+export function postIn(account: Account, orgId?: unknown): Post {
+  const { posts } = personOf(account)
+  return posts.find((post) => String(post.orgId) === String(orgId)) ?? posts[0]
+}
+
+export const companyOf = (orgId: unknown) => companies.find((company) => String(company.orgId) === String(orgId))
+export const projectOf = (id: unknown) => projects.find((project) => String(project.id) === String(id))

@@ -1,0 +1,23 @@
+import type { PreviewServer, ViteDevServer } from 'vite'
+import { WebSocketServer } from 'ws'
+import './index.ts'
+import { handle, visitorOf } from './serve.ts'
+import { join } from './sockets.ts'
+import { handOut } from './uploads.ts'
+
+/** Serves the sample back end on the port of Vite's development and preview servers. */
+export function backEnd() {
+  return { name: 'back-end', configureServer: mount, configurePreviewServer: mount }
+}
+
+function mount({ httpServer, middlewares }: ViteDevServer | PreviewServer) {
+  middlewares.use('/api', (request, response) => void handle(request, response))
+  middlewares.use('/uploads', handOut)
+
+  const sockets = new WebSocketServer({ noServer: true })
+  httpServer?.on('upgrade', (request, socket, head) => {
+    const { pathname, searchParams } = new URL(request.url!, 'http://localhost')
+    if (!pathname.endsWith('/websocket/dralo')) return
+    sockets.handleUpgrade(request, socket, head, (client) => join(visitorOf(request), client, searchParams.get('userId') ?? ''))
+  })
+}

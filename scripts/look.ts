@@ -1,0 +1,53 @@
+/** Takes a picture of a screen as a phone shows it, from the app that `npm start` serves. */
+import { chromium, devices } from '@playwright/test'
+import { parseArgs } from 'node:util'
+import { chromiumPath } from '../e2e/browser.ts'
+import { password, people, type Account } from '../sample/people.ts'
+
+const { values, positionals } = parseArgs({
+  allowPositionals: true,
+  options: {
+    as: { type: 'string', default: 'caretaker' },
+    tap: { type: 'string', multiple: true, default: [] },
+    width: { type: 'string', default: '390' },
+    height: { type: 'string', default: '844' },
+  },
+})
+const [path, file = 'screen.png'] = positionals
+if (!path) {
+  console.log(`npm run look -- PAGE [FILE.png] [--as ${Object.keys(people).join('|')}|nobody] [--tap TEXT]... [--width 390] [--height 844]`)
+  process.exit(1)
+}
+
+const browser = await chromium.launch({ executablePath: await chromiumPath() })
+const page = await browser.newPage({
+  ...devices['Pixel 7'],
+  viewport: { width: Number(values.width), height: Number(values.height) },
+  deviceScaleFactor: 2,
+  locale: 'zh-CN',
+  timezoneId: 'Asia/Shanghai',
+  permissions: ['geolocation'],
+  geolocation: { latitude: 40.8254, longitude: 111.6681 },
+  baseURL: `http://localhost:${process.env.PORT ?? 5173}`,
+})
+page.on('pageerror', (error) => console.error('error in the page:', error.message))
+page.on('console', (message) => message.type() === 'error' && console.error('console:', message.text()))
+
+await page.goto('/')
+if (values.as !== 'nobody') {
+  await page.getByPlaceholder('请输入手机号').fill(people[values.as as Account].tel)
+  await page.getByPlaceholder('请输入密码').fill(password)
+  await page.getByText('我已阅读并同意').click()
+  await page.getByRole('button', { name: '立 即 登 录' }).click()
+  await page.waitForURL(/index\/index/)
+}
+// What stands before the # differs each time, so that the app starts anew.
+if (path !== 'pages/index/index') await page.goto(`/?look#/${path}`)
+await page.waitForLoadState('networkidle')
+for (const text of values.tap) {
+  await page.getByText(text).locator('visible=true').first().click()
+  await page.waitForLoadState('networkidle')
+}
+await page.waitForTimeout(500)
+await page.screenshot({ path: file })
+await browser.close()

@@ -1,0 +1,106 @@
+/** The shapes that several API modules share, with the names that the back end gives their fields. */
+
+/** The back end sends ids as numbers or as digits. */
+export type Id = number | string
+
+/** The user and the company, as most requests name them. */
+export interface Who {
+  user_id: Id
+  org_id: Id
+}
+
+/** A page of a list, or all rows of a short one. */
+export interface ListPage<Row> {
+  datalist: Row[]
+  isEndPage?: boolean
+  total?: number
+}
+
+/** The page form of cycle plans, the chat history and the address book. */
+export interface DataListPage<Row> {
+  dataList: Row[]
+  total?: number
+  pages?: number
+}
+
+/** The page form of meter readings, to-dos and performance figures. */
+export interface RecordPage<Row> {
+  records: Row[]
+  total?: number
+  pages?: number
+  current?: number
+}
+
+/** The page form of repair orders. */
+export interface AllPage<Row> {
+  all: Row[]
+  total: number
+  curPage?: number
+  pageSize?: number
+}
+
+/** A reply whose text confirms to the user what has happened. */
+export interface Told {
+  msg?: string
+}
+
+/** A tab that only those may open who hold its menu right. */
+export interface MenuTab {
+  name: string
+  menuId: Id
+  /** Whether the user may open it, once the back end has been asked. */
+  state?: boolean
+  count?: number
+}
+
+export interface UserData {
+  userId: Id
+  userName: string
+  userTel: string
+  /** 2 is a woman. */
+  userSex?: number
+  userHeadPortrait?: string
+  userBriefIntroduction?: string
+  userCardCode?: string
+  nickName?: string
+  orgId?: Id
+  orgName?: string
+  address?: string
+  companyAddress?: string
+  detailedAddress?: string
+}
+
+/** A company that employs the user. */
+export interface OrgDeta {
+  orgId: Id
+  orgName: string
+  orgShortName?: string
+  orgLogo?: string
+  orgLegalPersonId?: Id
+  address?: string
+  companyAddress?: string
+  orgAddress?: string
+}
+
+/** The user's post in the current company. */
+export interface ProDeta {
+  employee_project_id?: Id
+  project_name?: string
+  employee_org_id?: Id
+  employee_org_project_id?: Id
+  org_name?: string
+  postName?: string
+  departmentName?: string
+  user_name?: string
+  employee_code?: string
+}
+
+/** A company or project in which the user may act. */
+export interface ScopeNode {
+  /** 1 is a company, 2 a project. */
+  node_type: number | string
+  node_id: Id
+  node_name: string
+  /** A project's company. */
+  organize_id?: Id
+}

@@ -1,0 +1,42 @@
+const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '周六']
+
+/** Reads the back end's times, such as 2024-05-06 08:00:00, as local ones on every phone. */
+export function parseDate(text: string): Date {
+  return new Date(text.replace(/-/g, '/').replace('T', ' ').replace(/\.\d+$/, ''))
+}
+
+/** The weekday of a date, or the text itself if it is none. */
+export function getWeekday(text: string): string {
+  return (text && weekdays[parseDate(text).getDay()]) || text
+}
+
+const pad = (number: number) => String(number).padStart(2, '0')
+
+/** 2024-05-06 */
+export function dateText(date: Date): string {
+  return `${date.getFullYear()}-${pad(date.getMonth() + 1)}-${pad(date.getDate())}`
+}
+
+/** 08:00:00 */
+export function timeText(date: Date): string {
+  return [date.getHours(), date.getMinutes(), date.getSeconds()].map(pad).join(':')
+}
+
+/** 2024-05-06 08:00:00, as the back end writes times */
+export const dateTimeText = (date: Date) => `${dateText(date)} ${timeText(date)}`
+
+const units = [
+  [31_104_000_000, '年前'],
+  [2_592_000_000, '个月前'],
+  [86_400_000, '天前'],
+  [3_600_000, '小时前'],
+  [60_000, '分钟前'],
+] as const
+
+/** How long ago a time was, in its largest unit. What is no time stays as it is, and the future is now. */
+export function timeDiff(text: string): string {
+  const passed = Date.now() - parseDate(text.replace(/[年月]/g, '-').replace('日', '')).getTime()
+  if (Number.isNaN(passed)) return text
+  const unit = units.find(([length]) => passed >= length)
+  return unit ? Math.floor(passed / unit[0]) + unit[1] : '刚刚'
+}

@@ -1,0 +1,37 @@
+import mitt from 'mitt'
+import { onUnmounted } from 'vue'
+import type { Id } from './session'
+
+/** What screens tell each other, with the id of the record that it is about. */
+type Events = {
+  /** The counters behind the badges have changed: told by the app's own socket, and by those of the chat. */
+  getOwnerAppRedDotsInfo: void
+  getUserList: void
+  /** A repair order has changed, or has left its list. */
+  updataFlag: Id
+  deleteFlag: Id
+  /** An incident report */
+  eventUpdata: Id
+  /** A duty record */
+  dutyUpdate: Id
+  /** A reimbursement has changed, has left its list, or the whole list has to be read again. */
+  reimUpdata: Id
+  reimDetele: Id
+  reimbursedUpdataFlag: void
+  reim_dot_updata: void
+  /** Cycle work: finished ones leave the list, punished ones lose their red dot. */
+  workComplete: Id
+  workPunish: Id
+  /** A work report's red dot */
+  workReportDot: Id
+  workPublicity: { id: Id; newId?: Id; flag: 'updateFlag' | 'deleteFlag' }
+}
+
+const bus = mitt<Events>()
+export const { emit } = bus
+
+/** Listens for as long as the calling component lives. */
+export function onEvent<Name extends keyof Events>(name: Name, callback: (about: Events[Name]) => void) {
+  bus.on(name, callback)
+  onUnmounted(() => bus.off(name, callback))
+}

@@ -1,0 +1,146 @@
+/** The only way to the back end: adds the session, judges the answer, notices when the session is lost. */
+import { showToast } from 'vant'
+import type { Client } from '../api/endpoint'
+import * as userApi from '../api/userApi'
+import { reLaunch, topScreen } from '../platform/stack'
+import { companyList, csrfToken, orgDeta, proDeta, uuid } from './session'
+import { hosts } from './settings'
+
+export const baseUrl = hosts.prod
+
+/** A call that failed. What the back end itself refused has been shown to the user already. */
+export class RequestError extends Error {
+  constructor(
+    readonly errorMessage = '',
+    readonly errorCode?: unknown,
+    /** The whole envelope, if there was one. */
+    readonly data?: unknown,
+  ) {
+    super(errorMessage)
+  }
+}
+
+interface Envelope {
+  success?: unknown
+  code?: unknown
+  ret?: unknown
+  status?: unknown
+  msg?: string
+  message?: string
+  errorMessage?: string
+  errMsg?: string
+  data?: unknown
+}
+
+let isLocked = false
+
+export async function $requestResHandle(
+  method: string,
+  path: string,
+  body: object,
+  lock = false,
+  updateToken = false,
+  timeout = 15_000,
+): Promise<unknown> {
+  if (lock && isLocked) {
+    showToast('请勿频繁点击！')
+    throw new RequestError()
+  }
+  if (lock) isLocked = true
+  try {
+    if (updateToken) await getPostTokenFn()
+    const session = uuid.value
+    const { status, text } = await send(method.toUpperCase(), path, { uuid: session, ...body }, timeout)
+    return judge(status, text, session)
+  } finally {
+    if (lock) isLocked = false
+  }
+}
+
+export const client = {
+  $get: (path, body) => $requestResHandle('get', path, body),
+  $post: (path, body, timeout) => $requestResHandle('post', path, body, false, false, timeout),
+  $put: (path, body) => $requestResHandle('put', path, body),
+  $lock: ({ url, method = 'post', lock, updateToken }, body) => $requestResHandle(method, url, body, lock, updateToken),
+} satisfies Client
+
+/** Fetches the CSRF token that the next submission needs. */
+export async function getPostTokenFn() {
+  csrfToken.value = await userApi.getPostToken({})
+}
+
+async function send(method: string, path: string, body: object, timeout: number) {
+  const isGet = method === 'GET'
+  const query = isGet ? `?${new URLSearchParams(Object.entries(body))}` : ''
+  const signal = AbortSignal.timeout(timeout)
+  // The phones' own HTTP, which replaces fetch there, knows no signals.
+  const timedOut = new Promise<never>((_, reject) => signal.addEventListener('abort', () => reject(signal.reason)))
+  const answer = fetch(baseUrl + path + query, {
+    method,
+    headers: { 'content-type': 'application/json', uuid: uuid.value, csrfToken: csrfToken.value },
+    body: isGet ? undefined : JSON.stringify(body),
+    signal,
+  }).then(async (response) => ({ status: response.status, text: await response.text() }))
+  try {
+    return await Promise.race([answer, timedOut])
+  } catch {
+    throw new RequestError(signal.aborted ? '网络超时' : '网络错误')
+  }
+}
+
+function judge(status: number, text: string, session: string) {
+  const envelope = parseRecord(text)
+  if (status !== 200 && status !== 401) throw new RequestError((envelope && messageOf(envelope)) || '网络错误')
+
+  // A late answer to a call of an earlier session says nothing about this one.
+  const isCurrent = session === uuid.value
+  if (status === 401 && isCurrent) loseSession()
+  const { data } = envelope ?? {}
+  if (envelope && succeeded(envelope)) {
+    // A record with a code of its own is a second envelope, whose message counts.
+    if (isRecord(data) && !('code' in data) && envelope.msg !== undefined) data.msg = envelope.msg
+    return data
+  }
+
+  if (isCurrent && isSessionLost(envelope ?? {}) && !(isRecord(data) && data.notLogin)) {
+    orgDeta.value = companyList.value = proDeta.value = undefined
+    if (status !== 401) loseSession()
+  }
+  const message = envelope ? messageOf(envelope) : ''
+  showToast(message || '网络错误')
+  throw new RequestError(message, envelope?.code || envelope?.ret, envelope ?? text)
+}
+
+function succeeded({ success, code, ret, status }: Envelope) {
+  return success === true || code === 0 || ret === 0 || status === 200
+}
+
+function messageOf({ errorMessage, errMsg, message, msg }: Envelope) {
+  return errorMessage || errMsg || message || msg || ''
+}
+
+/** Where people without a session make calls. */
+const openScreens = ['pages/login/login', 'pages/login/forget']
+
+function isSessionLost({ status, code, msg }: Envelope) {
+  const signedOut = !uuid.value && !openScreens.includes(topScreen.value?.path ?? '')
+  return status === 401 || (String(code) === '-1' && msg === '请登录') || signedOut
+}
+
+function loseSession() {
+  uuid.value = ''
+  void reLaunch('pages/login/login')
+}
+
+function parseRecord(text: string): Envelope | undefined {
+  try {
+    const value: unknown = JSON.parse(text)
+    return isRecord(value) ? value : undefined
+  } catch {
+    return undefined
+  }
+}
+
+function isRecord(value: unknown): value is Record<string, unknown> {
+  return typeof value === 'object' && value !== null && !Array.isArray(value)
+}

@@ -1,0 +1,45 @@
+/** Who is signed in on this phone, where they work now, and the few other records that screens share. */
+import { computed, type WritableComputedRef } from 'vue'
+import type { Id, OrgDeta, ProDeta, ScopeNode, UserData } from '../api/types'
+import { storage } from '../platform/storage'
+
+export type { Id, OrgDeta, ProDeta, ScopeNode, UserData }
+
+/** The back end sends ids as numbers or as digits: compare them with sameId. */
+export const sameId = (one: unknown, other: unknown) => one != null && String(one) === String(other)
+
+export const uuid = storedText('uuid')
+export const csrfToken = storedText('csrfToken')
+/** How strong the user's password is: 弱, 中 or 强. */
+export const pwdText = storedText('pwdText')
+export const userData = stored<UserData>('userData')
+export const orgDeta = stored<OrgDeta>('orgDeta')
+export const companyList = stored<OrgDeta[]>('companyList')
+export const proDeta = stored<ProDeta>('proDeta')
+export const selectProject = stored<ScopeNode | null>('selectProject')
+export const selectProjectId = stored<Id | null>('selectProjectId')
+
+/** The user and the company, as most requests name them. */
+export const who = () => ({ user_id: userData.value?.userId ?? '', org_id: orgDeta.value?.orgId ?? '' })
+
+/** Forgets everything on this phone, as after logging out. */
+export const forgetSession = storage.clear
+
+/** A text on the phone, empty where there is none. */
+export function storedText(key: string): WritableComputedRef<string> {
+  return computed({ get: () => storage.get(key) ?? '', set: (text) => (text ? storage.set(key, text) : storage.remove(key)) })
+}
+
+/** A record on the phone, undefined where there is none that can be read. */
+export function stored<Value>(key: string): WritableComputedRef<Value | undefined> {
+  return computed({
+    get() {
+      try {
+        return JSON.parse(storage.get(key)!)
+      } catch {
+        return undefined
+      }
+    },
+    set: (value) => (value === undefined ? storage.remove(key) : storage.set(key, JSON.stringify(value))),
+  })
+}

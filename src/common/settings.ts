@@ -1,0 +1,24 @@
+/** What differs from one installation to another. The build reads the values from .env. */
+const env = import.meta.env
+
+const apiBase = env.VITE_API_BASE || env.VITE_PRODUCTION_API_BASE
+
+export const hosts = { dev: apiBase, prod: apiBase }
+/** The grey display always asks here, whatever other back end the build uses. */
+export const productionApiBase = env.VITE_PRODUCTION_API_BASE
+export const adminBaseUrl = env.VITE_ADMIN_API_BASE
+/** Root of the site whose pages the app shares and opens. No slash at its end. */
+export const h5BaseUrl = env.VITE_H5_URL
+export const envName = env.VITE_ENV_NAME || '正式环境'
+export const isProd = true
+export const isTest = false
+/** Host of the websocket when the app uses the production back end. */
+export const socketHost = env.VITE_SOCKET_HOST
+export const socketScheme = env.VITE_SOCKET_SCHEME
+export const webBaseUrl = env.VITE_WEB_URL
+export const mapUrl = env.VITE_MAP_URL
+export const mapKey = env.VITE_MAP_KEY
+/** Tells the back end that a login comes from WeChat. */
+export const wechatLoginMark = env.VITE_WECHAT_LOGIN_MARK
+export const ownerAppPackage = env.VITE_OWNER_APP_PACKAGE
+export const platformAppPackage = env.VITE_PLATFORM_APP_PACKAGE

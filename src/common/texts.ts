@@ -1,0 +1,17 @@
+/** Joins what there is of the parts, as in the path of a post: project, department, post. */
+export function splicing(dedupe: boolean, parts: unknown[], separator = '-'): string {
+  const present = parts.filter(Boolean)
+  return (dedupe ? [...new Set(present)] : present).join(separator)
+}
+
+/** Keeps both ends of a number that not everybody should read, with at most three stars between them. */
+export function hideIt(head: number, tail: number, text: string | undefined): string {
+  if (!text) return ''
+  const hidden = Math.max(text.length - head - tail, 0)
+  return text.slice(0, head) + '*'.repeat(Math.min(hidden, 3)) + text.slice(Math.max(text.length - tail, head))
+}
+
+/** 138****5678 */
+export const maskPhone = (number: string) => number.replace(/^(\d{3})\d{4}(\d{4})$/, '$1****$2')
+
+export const isMobileNumber = (text: string) => /^1[3-9]\d{9}$/.test(text)

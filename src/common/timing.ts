@@ -1,0 +1,18 @@
+/** Runs the action once its calls have paused for so many milliseconds. */
+export function debounce<Args extends unknown[]>(action: (...args: Args) => void, delay: number) {
+  let timer: ReturnType<typeof setTimeout>
+  return (...args: Args) => {
+    clearTimeout(timer)
+    timer = setTimeout(action, delay, ...args)
+  }
+}
+
+/** Runs the action at once, then ignores further calls for so many milliseconds. */
+export function throttle<Args extends unknown[]>(action: (...args: Args) => void, interval: number) {
+  let last = -Infinity
+  return (...args: Args) => {
+    if (Date.now() - last < interval) return
+    last = Date.now()
+    action(...args)
+  }
+}

@@ -1,0 +1,26 @@
+import { ref } from 'vue'
+import { tellFailure } from '../common/feedback'
+import { RequestError } from '../common/http'
+
+/**
+ * For a button that sends something: the action, deaf to further taps while it runs, and whether it runs.
+ * The user hears of a refusal, and the button can be tapped again.
+ */
+export function useAction<Args extends unknown[]>(action: (...args: Args) => Promise<unknown>) {
+  const running = ref(false)
+
+  async function run(...args: Args) {
+    if (running.value) return
+    running.value = true
+    try {
+      await action(...args)
+    } catch (error) {
+      if (!(error instanceof RequestError)) throw error
+      tellFailure(error)
+    } finally {
+      running.value = false
+    }
+  }
+
+  return [run, running] as const
+}

@@ -1,0 +1,43 @@
+import { expect, test, vi } from 'vitest'
+import { usePagedList, type Page } from './usePagedList'
+
+vi.mock('../common/feedback', () => ({ tellFailure: vi.fn() }))
+
+test.each<[string, Page<number>, Page<number>]>([
+  ['the end mark', { datalist: [1, 2], isEndPage: false }, { datalist: [3], isEndPage: true }],
+  ['the total of rows', { datalist: [1, 2], total: 3 }, { datalist: [3], total: 3 }],
+  ['a total written as text', { all: [1, 2], total: '3' }, { all: [3], total: '3' }],
+  ['the number of pages', { records: [1, 2], pages: 2, total: 3 }, { records: [3], pages: 2, total: 3 }],
+  ['a page that is not full', { dataList: [1, 2] }, { dataList: [3] }],
+])('the end of a list is known by %s', async (_, first, last) => {
+  const fetchPage = vi.fn().mockResolvedValueOnce(first).mockResolvedValueOnce(last)
+  const list = usePagedList<number>(fetchPage, 2)
+  await list.reload()
+  expect(list).toMatchObject({ rows: [1, 2], hasMore: true })
+  await list.loadMore()
+  expect(list).toMatchObject({ rows: [1, 2, 3], hasMore: false })
+  await list.loadMore()
+  expect(fetchPage.mock.calls).toEqual([[1], [2]])
+})
+
+test('a late answer to an earlier filter changes nothing', async () => {
+  const answers: ((page: Page<string>) => void)[] = []
+  const list = usePagedList<string>(() => new Promise((resolve) => answers.push(resolve)))
+  const loads = [list.reload(), list.reload()]
+  answers[1]!({ datalist: ['new'], total: 1 })
+  answers[0]!({ datalist: ['old'], total: 1 })
+  await Promise.all(loads)
+  expect(list).toMatchObject({ rows: ['new'], loading: false })
+})
+
+test('a page that failed is asked for again', async () => {
+  const fetchPage = vi.fn().mockResolvedValueOnce({ datalist: [1], isEndPage: false }).mockRejectedValueOnce(new Error())
+  fetchPage.mockResolvedValueOnce({ datalist: [2], isEndPage: true })
+  const list = usePagedList<number>(fetchPage)
+  await list.reload()
+  await list.loadMore()
+  expect(list).toMatchObject({ rows: [1], failed: true, hasMore: true })
+  await list.loadMore()
+  expect(list).toMatchObject({ rows: [1, 2], failed: false })
+  expect(fetchPage.mock.calls).toEqual([[1], [2], [2]])
+})

@@ -1,0 +1,17 @@
+/// <reference types="unplugin-icons/types/vue" />
+
+interface ImportMetaEnv {
+  readonly VITE_API_BASE: string
+  readonly VITE_PRODUCTION_API_BASE: string
+  readonly VITE_ADMIN_API_BASE: string
+  readonly VITE_H5_URL: string
+  readonly VITE_ENV_NAME: string
+  readonly VITE_SOCKET_HOST: string
+  readonly VITE_SOCKET_SCHEME: 'wss:' | 'ws:'
+  readonly VITE_WEB_URL: string
+  readonly VITE_MAP_URL: string
+  readonly VITE_MAP_KEY: string
+  readonly VITE_WECHAT_LOGIN_MARK: string
+  readonly VITE_OWNER_APP_PACKAGE: string
+  readonly VITE_PLATFORM_APP_PACKAGE: string
+}

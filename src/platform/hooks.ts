@@ -1,0 +1,49 @@
+/** What a screen calls in its setup to take part in the life of the stack. */
+import { inject, onBeforeMount, onUnmounted, type InjectionKey, type Ref } from 'vue'
+import { navigationOf, type Screen, type ScreenHooks } from './stack'
+import type { Query } from './url'
+
+export const screenKey: InjectionKey<Screen> = Symbol('screen')
+
+export function useScreen(): Screen {
+  const screen = inject(screenKey)
+  if (!screen) throw new Error('Only a component on a screen can use this')
+  return screen
+}
+
+export const useNavigation = () => navigationOf(useScreen())
+
+/** Runs once, after the setup and before the first drawing. */
+export function onLoad(callback: (query: Query) => void) {
+  const { query } = useScreen()
+  onBeforeMount(() => callback(query))
+}
+
+export const onUnload = onUnmounted
+/** Also when the app comes back to the foreground with this screen on top, and onHide when it leaves. */
+export const onShow = hook('show')
+export const onHide = hook('hide')
+/** The refresh mark stays until the returned promise is settled. */
+export const onPullDownRefresh = hook('pullDownRefresh')
+export const onReachBottom = hook('reachBottom')
+export const onBackPress = hook('backPress')
+/** A tap on a button of the navigation bar. */
+export const onBarButton = hook('barButton')
+
+/** The way back first closes what lies open over the screen, like a sheet. */
+export function closeOnBack(open: Ref<boolean>) {
+  onBackPress(() => {
+    const wasOpen = open.value
+    open.value = false
+    return wasOpen
+  })
+}
+
+function hook<Name extends keyof ScreenHooks>(name: Name) {
+  type Callback = ScreenHooks[Name] extends Set<infer C> ? C : never
+  return (callback: Callback) => {
+    const callbacks = useScreen().hooks[name] as Set<Callback>
+    callbacks.add(callback)
+    onUnmounted(() => callbacks.delete(callback))
+  }
+}

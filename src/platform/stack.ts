@@ -1,0 +1,218 @@
+/**
+ * The screen stack. Every opened screen owns one entry of the browser's history, and the history decides
+ * which screen is on top. The screens under it stay mounted, so going back finds them as they were left.
+ */
+import { computed, nextTick, shallowReactive, shallowRef, type Component } from 'vue'
+import { loadPage } from '../load-page'
+import type { AnyPageUrl, BarColours, PageOptions, PagePath, PageUrl } from '../page-table'
+import { tabPaths, type TabPath } from '../root-pages'
+import { parsePageUrl, type Query } from './url'
+
+export interface Screen {
+  id: number
+  /** Index of its history entry: 0 for the bottom of the stack. */
+  position: number
+  url: string
+  path: PagePath
+  query: Query
+  options: PageOptions
+  component: Component
+  /** The screen may change its title and the colours of its bar at any time. */
+  title: string
+  bar?: BarColours
+  /** What the screen's component hands out by defineExpose. */
+  exposed?: unknown
+  hooks: ScreenHooks
+  /** When it last led to another screen: for a moment after that it opens no second one. */
+  leftAt: number
+}
+
+export interface ScreenHooks {
+  show: Set<() => void>
+  hide: Set<() => void>
+  pullDownRefresh: Set<() => unknown>
+  reachBottom: Set<() => void>
+  /** Returns true to refuse the way back. */
+  backPress: Set<() => boolean>
+  barButton: Set<(index: number) => void>
+}
+
+const stack = shallowRef<Screen[]>([])
+const openedTabs = shallowRef<Screen[]>([])
+
+export const topScreen = computed(() => stack.value.at(-1))
+export const liveScreens = computed(() => [...new Set([...openedTabs.value, ...stack.value])])
+
+/**
+ * The navigation functions. Those made for a screen do nothing once another one is on top: screens get theirs
+ * by useNavigation, and only code outside of screens uses the plain ones.
+ */
+export function navigationOf(screen?: Screen) {
+  function guard<Args extends unknown[]>(navigate: (...args: Args) => Promise<void>, pause = 0) {
+    return (...args: Args) =>
+      inTurn(async () => {
+        if (screen && (screen !== topScreen.value || Date.now() < screen.leftAt + pause)) return
+        await navigate(...args)
+        if (screen && screen !== topScreen.value) screen.leftAt = Date.now()
+      })
+  }
+  return {
+    navigateTo: guard(open, 500),
+    redirectTo: guard(replace, 500),
+    /** Opens the screen that the back end names in a menu or notification. Tabs and unknown paths open nothing. */
+    openLink: guard(async (url: string) => {
+      if (await loadPage(parsePageUrl(url).path).catch(() => null)) await open(url as PageUrl)
+    }, 500),
+    navigateBack: guard(goBack),
+    switchTab: guard((path: TabPath) => startAgain(path)),
+    /** Closes every screen, those of the tab bar too, and starts again with this one. */
+    reLaunch: guard((url: AnyPageUrl) => {
+      openedTabs.value = []
+      return startAgain(url)
+    }),
+  }
+}
+
+export const { navigateTo, openLink, navigateBack, switchTab, reLaunch } = navigationOf()
+
+const isTab = (path: string) => tabPaths.includes(path as TabPath)
+
+/** Opens the screen that the address bar names, as after a reload, or else the given one. */
+export async function startStack(home: AnyPageUrl) {
+  addEventListener('popstate', onPopState)
+  launch = history.state?.launch ?? Date.now()
+  if (!history.state) history.replaceState({ launch, position: 0 }, '', location.hash || `#/${home}`)
+  await inTurn(() => showAt(currentPosition()!)).catch(() => reLaunch(home))
+}
+
+let lastTurn = Promise.resolve()
+
+/** Runs navigations one after the other, since the history moves asynchronously. */
+async function inTurn(navigation: () => Promise<void>) {
+  const turn = lastTurn.then(navigation)
+  lastTurn = turn.catch(() => {})
+  await turn
+}
+
+async function open(url: PageUrl) {
+  if (isTab(parsePageUrl(url).path)) return
+  const below = topScreen.value?.position ?? -1
+  const screen = await createScreen(url, below + 1)
+  if (currentPosition() !== below) return // The user has gone back while it was loading.
+  history.pushState(null, '')
+  putOnTop(screen)
+}
+
+async function replace(url: PageUrl) {
+  if (isTab(parsePageUrl(url).path)) return
+  const position = topScreen.value?.position ?? 0
+  const screen = await createScreen(url, position)
+  if (currentPosition() === position) putOnTop(screen)
+}
+
+async function startAgain(url: AnyPageUrl) {
+  const screen = await createScreen(url, 0)
+  await travel(-(currentPosition() ?? 0))
+  launch = Date.now()
+  putOnTop(screen)
+}
+
+/** Goes back, unless the screen refuses, and may then tell the screen found there something, like a picker's choice. */
+async function goBack<Exposed>(delta = 1, tell?: (found: Exposed) => void) {
+  const top = topScreen.value
+  if (!top?.position || [...top.hooks.backPress].some((refuses) => refuses())) return
+  const position = Math.max(top.position - delta, 0)
+  await travel(position - top.position)
+  await showAt(position)
+  await nextTick()
+  tell?.(topScreen.value!.exposed as Exposed)
+}
+
+let lastId = 0
+
+async function createScreen(url: string, position: number): Promise<Screen> {
+  const { path, query } = parsePageUrl(url)
+  const openedTab = openedTabs.value.find((screen) => screen.path === path)
+  if (openedTab) return openedTab
+  const page = await loadPage(path)
+  const { options } = page
+  const screen: Screen = shallowReactive({
+    ...page,
+    id: ++lastId,
+    position: options.tab ? 0 : position,
+    url,
+    query,
+    title: options.title,
+    bar: options.bar,
+    hooks: {
+      show: new Set(),
+      hide: new Set(),
+      pullDownRefresh: new Set(),
+      reachBottom: new Set(),
+      backPress: new Set(),
+      barButton: new Set(),
+    },
+    leftAt: 0,
+  })
+  if (options.tab) openedTabs.value = [...openedTabs.value, screen]
+  return screen
+}
+
+/** Gives the current history entry to a screen, which closes all from its position up. */
+function putOnTop(screen: Screen) {
+  history.replaceState({ launch, position: screen.position }, '', `#/${screen.url}`)
+  stack.value = [...stack.value.filter((other) => other.position < screen.position), screen]
+}
+
+/** Shows the live screen of a position, or else opens one anew from the address. */
+async function showAt(position: number) {
+  const live = stack.value.find((screen) => screen.position === position)
+  if (live) return putOnTop(live)
+  const top = topScreen.value
+  try {
+    const screen = await createScreen(location.hash.slice(2), position)
+    if (currentPosition() === position) putOnTop(screen)
+  } catch (error) {
+    if (top) putOnTop(top)
+    throw error
+  }
+}
+
+/** Entries of the history carry it. Those of an earlier launch can't be removed, but count as gone. */
+let launch: number
+
+function currentPosition(): number | undefined {
+  return history.state?.launch === launch ? history.state.position : undefined
+}
+
+let onArrival: (() => void) | undefined
+
+/** Moves through the history and waits until the browser is there. */
+async function travel(delta: number) {
+  if (delta === 0) return
+  await new Promise<void>((resolve) => {
+    onArrival = resolve
+    history.go(delta)
+    // Browsers keep some 50 entries only and ignore a way that leads further back.
+    setTimeout(resolve, 1000)
+  })
+  onArrival = undefined
+}
+
+function onPopState() {
+  if (onArrival) return onArrival()
+  void inTurn(async () => {
+    const top = topScreen.value!
+    // An address typed by hand or a plain link has made an entry of its own.
+    if (!history.state) history.replaceState({ launch, position: top.position + 1 }, '')
+    const position = currentPosition()
+    if (position === undefined) return putOnTop(top)
+    if (position < top.position && top.hooks.backPress.size) {
+      // The browser has gone back already: undo that before the screen is asked whether it may.
+      await travel(top.position - position)
+      await goBack(top.position - position)
+    } else {
+      await showAt(position)
+    }
+  })
+}
