@@ -9,6 +9,7 @@ export default defineConfig({
   testDir: 'e2e',
   timeout: 20_000,
   fullyParallel: true,
+  workers: '75%',
   use: {
     ...devices['Pixel 7'],
     locale: 'zh-CN',

@@ -1,0 +1,40 @@
+import { randomUUID } from 'node:crypto'
+import { test as base, type Page } from '@playwright/test'
+import { password, people, type Account } from '../sample/people'
+import type { AnyPageUrl } from '../src/page-table'
+
+export { expect } from '@playwright/test'
+
+/** Every test has sample data of its own. */
+export const test = base.extend({
+  context: async ({ context, baseURL }, use) => {
+    await context.addCookies([{ name: 'world', value: randomUUID(), url: baseURL }])
+    await use(context)
+  },
+})
+
+export async function logIn(page: Page, account: Account = 'caretaker') {
+  await page.goto('/')
+  await page.getByPlaceholder('请输入手机号').fill(people[account].tel)
+  await page.getByPlaceholder('请输入密码').fill(password)
+  await page.getByText('我已阅读并同意').click()
+  await page.getByRole('button', { name: '立 即 登 录' }).click()
+  await page.waitForURL(/index\/index/)
+}
+
+let starts = 0
+
+/** Starts the app anew at a screen, which then stands at the bottom of the stack. */
+export async function openScreen(page: Page, url: AnyPageUrl) {
+  // What stands before the # differs each time, so that the browser loads the page again.
+  await page.goto(`/?${++starts}#/${url}`)
+}
+
+/** A colleague in the same world, on a phone of their own. */
+export async function colleague(page: Page, account: Account): Promise<Page> {
+  const { cookies } = await page.context().storageState()
+  const context = await page.context().browser()!.newContext({ storageState: { cookies, origins: [] } })
+  const theirs = await context.newPage()
+  await logIn(theirs, account)
+  return theirs
+}
