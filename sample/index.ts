@@ -1,4 +1,6 @@
+import './home.ts'
 import './login.ts'
+import './notices.ts'
 import './uploads.ts'
 
 export { examples } from './examples.ts'
