@@ -92,9 +92,17 @@ export const people = {
       { orgId: 31, department: '总经办', post: '总经理' },
     ],
   },
+  /** Signed in on another phone already, so that this one is refused */
+  guard: {
+    id: 1006,
+    name: '孙海涛',
+    tel: '13800138006',
+    sex: 1,
+    posts: [{ orgId: 12, projectId: 101, department: '秩序部', post: '巡逻岗', boss: 'manager' }],
+  },
 } satisfies Record<string, Person>
 
-export type Account = 'caretaker' | 'repairer' | 'cashier' | 'manager' | 'head'
+export type Account = 'caretaker' | 'repairer' | 'cashier' | 'manager' | 'head' | 'guard'
 export const accounts = Object.keys(people) as Account[]
 export const personOf = (account: Account): Person => people[account]
 export const accountOf = (userId: unknown) => accounts.find((account) => String(people[account].id) === String(userId))
