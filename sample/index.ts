@@ -1,4 +1,7 @@
+import './home.ts'
 import './login.ts'
+import './notices.ts'
+import './scope.ts'
 import './uploads.ts'
 
 export { examples } from './examples.ts'
