@@ -1,4 +1,6 @@
 import { existsSync } from 'node:fs'
+import type { Page } from '@playwright/test'
+import { password, people, type Account } from '../sample/people.ts'
 
 /** Chromium comes with an npm package, so that the tests need nothing that npm doesn't bring. */
 export async function chromiumPath(): Promise<string> {
@@ -9,4 +11,13 @@ export async function chromiumPath(): Promise<string> {
   if (existsSync('/etc/fonts')) process.env.FONTCONFIG_PATH = '/etc/fonts'
   const { default: chromium } = await import('@sparticuz/chromium')
   return chromium.executablePath()
+}
+
+export async function logIn(page: Page, account: Account = 'caretaker') {
+  await page.goto('/')
+  await page.getByPlaceholder('请输入手机号').fill(people[account].tel)
+  await page.getByPlaceholder('请输入密码').fill(password)
+  await page.getByText('我已阅读并同意').click()
+  await page.getByRole('button', { name: '立 即 登 录' }).click()
+  await page.waitForURL(/index\/index/)
 }

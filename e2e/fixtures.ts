@@ -1,9 +1,11 @@
 import { randomUUID } from 'node:crypto'
 import { test as base, type Page } from '@playwright/test'
-import { password, people, type Account } from '../sample/people'
+import type { Account } from '../sample/people'
 import type { AnyPageUrl } from '../src/page-table'
+import { logIn } from './browser'
 
 export { expect } from '@playwright/test'
+export { logIn }
 
 /** Every test has sample data of its own. */
 export const test = base.extend({
@@ -12,15 +14,6 @@ export const test = base.extend({
     await use(context)
   },
 })
-
-export async function logIn(page: Page, account: Account = 'caretaker') {
-  await page.goto('/')
-  await page.getByPlaceholder('请输入手机号').fill(people[account].tel)
-  await page.getByPlaceholder('请输入密码').fill(password)
-  await page.getByText('我已阅读并同意').click()
-  await page.getByRole('button', { name: '立 即 登 录' }).click()
-  await page.waitForURL(/index\/index/)
-}
 
 let starts = 0
 

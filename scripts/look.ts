@@ -1,8 +1,8 @@
 /** Takes a picture of a screen as a phone shows it, from the app that `npm start` serves. */
 import { chromium, devices } from '@playwright/test'
 import { parseArgs } from 'node:util'
-import { chromiumPath } from '../e2e/browser.ts'
-import { password, people, type Account } from '../sample/people.ts'
+import { chromiumPath, logIn } from '../e2e/browser.ts'
+import { people, type Account } from '../sample/people.ts'
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
@@ -33,14 +33,8 @@ const page = await browser.newPage({
 page.on('pageerror', (error) => console.error('error in the page:', error.message))
 page.on('console', (message) => message.type() === 'error' && console.error('console:', message.text()))
 
-await page.goto('/')
-if (values.as !== 'nobody') {
-  await page.getByPlaceholder('请输入手机号').fill(people[values.as as Account].tel)
-  await page.getByPlaceholder('请输入密码').fill(password)
-  await page.getByText('我已阅读并同意').click()
-  await page.getByRole('button', { name: '立 即 登 录' }).click()
-  await page.waitForURL(/index\/index/)
-}
+if (values.as === 'nobody') await page.goto('/')
+else await logIn(page, values.as as Account)
 // What stands before the # differs each time, so that the app starts anew.
 if (path !== 'pages/index/index') await page.goto(`/?look#/${path}`)
 await page.waitForLoadState('networkidle')

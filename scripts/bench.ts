@@ -1,0 +1,187 @@
+/**
+ * Measures the built app as a slow phone's user meets it, beside an empty Vue page served the same way.
+ * Prints a table and fails nothing.
+ */
+import { mkdirSync, rmSync, writeFileSync } from 'node:fs'
+import { gzipSync } from 'node:zlib'
+import { chromium, devices, type BrowserContextOptions, type Page } from '@playwright/test'
+import { build, preview, type InlineConfig } from 'vite'
+import { chromiumPath, logIn } from '../e2e/browser.ts'
+
+const tile = '我的通知'
+const backButton = 'button[aria-label=返回]'
+const slowdown = 4
+const starts = 7
+const rounds = 50
+
+const folder = 'node_modules/.bench'
+const emptyPage = `${folder}/empty`
+mkdirSync(emptyPage, { recursive: true })
+writeFileSync(`${emptyPage}/index.html`, '<div id="app"></div><script type="module" src="main.js"></script>')
+writeFileSync(`${emptyPage}/main.js`, `import { createApp, h } from 'vue'\ncreateApp(() => h('button', '${tile}')).mount('#app')`)
+
+const executablePath = await chromiumPath()
+const app = await serve({ build: { outDir: `${folder}/app` } })
+const empty = await serve({ root: emptyPage, configFile: false })
+
+async function serve(config: InlineConfig) {
+  await build({ ...config, logLevel: 'error', build: { ...config.build, emptyOutDir: true } })
+  const server = await preview({ ...config, preview: { port: 4173, strictPort: false } })
+  return { url: server.resolvedUrls!.local[0]!, close: () => server.close() }
+}
+
+/** Runs in the page before its own scripts. */
+function installWatcher() {
+  function findTappable(marker: string) {
+    const path = `//*[text()[contains(., '${marker}')]]`
+    const found = marker.includes('[')
+      ? document.querySelectorAll(marker)
+      : [document.evaluate(path, document, null, XPathResult.FIRST_ORDERED_NODE_TYPE).singleNodeValue as Element | null]
+    for (const element of found) {
+      if (!element?.checkVisibility({ opacityProperty: true, visibilityProperty: true })) continue
+      const box = element.getBoundingClientRect()
+      const [x, y] = [box.x + box.width / 2, box.y + box.height / 2]
+      const target = element.closest('button') ?? element
+      if (target.contains(document.elementFromPoint(x, y))) return { x, y }
+    }
+    return undefined
+  }
+
+  /** The first moment from which the marker could be tapped and stood still for a frame. */
+  window.whenUsable = (marker) =>
+    new Promise((resolve) => {
+      let last: Usable | undefined
+      function look() {
+        const place = findTappable(marker)
+        if (place && place.x === last?.x && place.y === last.y) return resolve(last)
+        last = place && { ...place, time: performance.now() }
+        requestAnimationFrame(look)
+      }
+      look()
+    })
+}
+
+interface Usable {
+  x: number
+  y: number
+  time: number
+}
+
+declare global {
+  interface Window {
+    whenUsable(marker: string): Promise<Usable>
+    arrival: Promise<number>
+  }
+}
+
+/** Opens the address in a new browser, whose cache is empty, and waits until the tile can be tapped. */
+async function start(url: string, storageState?: BrowserContextOptions['storageState']) {
+  const browser = await chromium.launch({ executablePath })
+  const page = await browser.newPage({ ...devices['Pixel 7'], storageState })
+  await page.addInitScript(installWatcher)
+  const devtools = await page.context().newCDPSession(page)
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowdown })
+  await page.goto(url, { waitUntil: 'commit' })
+  const { time } = await page.evaluate((marker) => window.whenUsable(marker), tile)
+  return { browser, page, devtools, time }
+}
+
+async function measureStart(...where: Parameters<typeof start>) {
+  const { browser, page, time } = await start(...where)
+  const files = await page.evaluate(() => performance.getEntriesByType('resource').map(({ name }) => name))
+  await browser.close()
+  return { time, files: files.filter((file) => /\.(js|css)$/.test(file)) }
+}
+
+async function kilobytes(files: string[]) {
+  const bodies = await Promise.all(files.map(async (file) => (await fetch(file)).arrayBuffer()))
+  return Math.round(bodies.reduce((sum, body) => sum + gzipSync(body).length, 0) / 1000)
+}
+
+async function signIn() {
+  const browser = await chromium.launch({ executablePath })
+  const page = await browser.newPage({ ...devices['Pixel 7'], baseURL: app.url })
+  await logIn(page)
+  const state = await page.context().storageState()
+  await browser.close()
+  return state
+}
+
+async function openNext(page: Page) {
+  const { x, y } = await page.evaluate((marker) => window.whenUsable(marker), tile)
+  await page.evaluate((marker) => {
+    window.arrival = new Promise((resolve) => {
+      const onClick = () => {
+        const start = performance.now()
+        void window.whenUsable(marker).then(({ time }) => resolve(time - start))
+      }
+      addEventListener('click', onClick, { capture: true, once: true })
+    })
+  }, backButton)
+  await page.touchscreen.tap(x, y)
+  return page.evaluate(() => window.arrival)
+}
+
+const goBack = (page: Page) =>
+  page.evaluate(async (marker) => {
+    const start = performance.now()
+    history.back()
+    return (await window.whenUsable(marker)).time - start
+  }, tile)
+
+async function measureRounds(storageState: BrowserContextOptions['storageState']) {
+  const { browser, page, devtools } = await start(app.url, storageState)
+  const there: number[] = []
+  const back: number[] = []
+
+  /** What is still in use after a garbage collection. */
+  async function memory() {
+    await devtools.send('HeapProfiler.collectGarbage')
+    const { usedSize } = await devtools.send('Runtime.getHeapUsage')
+    const { nodes } = await devtools.send('Memory.getDOMCounters')
+    return { heap: usedSize / 1e6, nodes }
+  }
+
+  async function run(count: number) {
+    for (let round = 0; round < count; round++) {
+      there.push(await openNext(page))
+      await page.waitForTimeout(200)
+      back.push(await goBack(page))
+      await page.waitForTimeout(200)
+    }
+    return memory()
+  }
+
+  const early = await run(10)
+  const late = await run(rounds)
+  await browser.close()
+  return { there: median(there), back: median(back), heap: late.heap - early.heap, nodes: late.nodes - early.nodes }
+}
+
+function median(numbers: number[]) {
+  return numbers.toSorted((one, other) => one - other)[numbers.length >> 1]!
+}
+
+const session = await signIn()
+const appStarts: Awaited<ReturnType<typeof measureStart>>[] = []
+const emptyStarts: typeof appStarts = []
+for (let run = 0; run < starts; run++) {
+  appStarts.push(await measureStart(app.url, session))
+  emptyStarts.push(await measureStart(empty.url))
+}
+const home = median(appStarts.map(({ time }) => time))
+const nothing = median(emptyStarts.map(({ time }) => time))
+const { there, back, heap, nodes } = await measureRounds(session)
+
+console.log(`With the processor ${slowdown} times slower:`)
+console.table({
+  'home usable (ms)': { app: Math.round(home), 'empty page': Math.round(nothing), goal: Math.round(2.5 * nothing) },
+  'JS and CSS of a start, gzipped (kB)': { app: await kilobytes(appStarts[0]!.files), 'empty page': await kilobytes(emptyStarts[0]!.files), goal: 110 },
+  'next screen usable (ms)': { app: Math.round(there), goal: 90 },
+  'home usable again (ms)': { app: Math.round(back), goal: 40 },
+  [`growth of DOM nodes in ${rounds} rounds`]: { app: nodes, goal: 0 },
+  [`growth of the heap in ${rounds} rounds (MB)`]: { app: Number(heap.toFixed(2)), goal: 0.3 },
+})
+
+await Promise.all([app.close(), empty.close()])
+rmSync(folder, { recursive: true })
