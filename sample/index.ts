@@ -1,6 +1,7 @@
 import './home.ts'
 import './login.ts'
 import './notices.ts'
+import './phone.ts'
 import './scope.ts'
 import './uploads.ts'
 
