@@ -1,7 +1,14 @@
 import { dateText, dateTimeText } from '../src/common/dates.ts'
+import { Refusal } from './serve.ts'
 
 /** The app sends ids as numbers or as digits. */
 export const same = (one: unknown, other: unknown) => String(one) === String(other)
+
+/** What a call is about, or a refusal where it no longer exists */
+export function found<Found>(one: Found | undefined): Found {
+  if (!one) throw new Refusal('该记录已不存在')
+  return one
+}
 
 let lastId = 6000
 export const nextId = () => ++lastId

@@ -1,9 +1,9 @@
 import { eventApi, meterApi, organizationApi, repairApi } from '../src/api/index.ts'
 import type { ProxyRepair, RepairWorker } from '../src/api/repairApi.ts'
 import { dateTimeText, parseDate } from '../src/common/dates.ts'
-import { now, same } from './common.ts'
+import { found, now, same } from './common.ts'
 import { addressOf, buildingsOf, roomOf } from './estates.ts'
-import { accountOf, accounts, companies, personOf, projectOf, projects, type Account, type Post } from './people.ts'
+import { accountOf, accounts, companies, personOf, postIn, projectOf, projects, type Account, type Post } from './people.ts'
 import { pageOf, Refusal, serve, type Caller, type Visitor } from './serve.ts'
 import { notify } from './sockets.ts'
 import {
@@ -26,11 +26,6 @@ import {
 
 const tellAll = (visitor: Visitor) => notify(visitor, ...accounts)
 
-function found<Found>(one: Found | undefined): Found {
-  if (!one) throw new Refusal('没有找到该工单')
-  return one
-}
-
 const orderOf = (visitor: Visitor, id: unknown) => found(ordersIn(visitor).find((order) => same(order.id, id)))
 const orderByCode = (visitor: Visitor, code: string) => found(ordersIn(visitor).find((order) => codeOf(order) === code))
 
@@ -47,11 +42,17 @@ function demandVisit(time: string) {
 
 const newestFirst = (orders: Order[]) => orders.toSorted((one, other) => other.filed.localeCompare(one.filed))
 
-serve(repairApi.repairsUserList, ({ status, curPage, limit, proId }, caller) => {
-  const orders = newestFirst(ordersIn(caller)).filter(
-    (order) => same(order.room.projectId, proId) && (Number(status) === 1 || ownDispatch(order, caller.account)),
+/** The cashier collects what the repairer hasn't. */
+const collects = (order: Order, account: Account) =>
+  owesMoney(order) && postIn(account, projectOf(order.room.projectId)!.orgId).department === '财务部'
+
+serve(repairApi.repairsUserList, ({ status, curPage, limit, proId }, { account, ...visitor }) => {
+  const orders = newestFirst(ordersIn(visitor)).filter(
+    (order) =>
+      same(order.room.projectId, proId) &&
+      (Number(status) === 1 || ownDispatch(order, account) || collects(order, account)),
   )
-  return { all: orders.slice((curPage - 1) * limit, curPage * limit).map((order) => rowOf(order, caller.account)) }
+  return { all: orders.slice((curPage - 1) * limit, curPage * limit).map((order) => rowOf(order, account)) }
 })
 
 serve(repairApi.repairDetail, ({ repairsId }, caller) => detailOf(orderOf(caller, repairsId), caller.account))
@@ -312,11 +313,12 @@ export function proxyRepairOf(order: Order): ProxyRepair {
   }
 }
 
-/** Orders that wait for somebody: to be repaired, and to be taken in */
-export function repairCounters(visitor: Visitor, account: Account) {
-  const statuses = ordersIn(visitor).map((order) => ({ order, own: ownDispatch(order, account) }))
-  return {
-    repairToBeProcessedCount: statuses.filter(({ order, own }) => own && own.state !== 'finished' && order.stage < 3).length,
-    repairTakeOrderCount: statuses.filter(({ order }) => statusOf(order) < 3).length,
-  }
-}
+const countOrders = (visitor: Visitor, orgId: number, waits: (order: Order) => boolean) =>
+  ordersIn(visitor).filter((order) => projectOf(order.room.projectId)!.orgId === orgId && order.stage < 3 && waits(order)).length
+
+export const repairToBeProcessedCount = (caller: Caller, orgId: number) =>
+  countOrders(caller, orgId, (order) => {
+    const own = ownDispatch(order, caller.account)
+    return own ? own.state !== 'finished' : collects(order, caller.account)
+  })
+export const repairTakeOrderCount = (caller: Caller, orgId: number) => countOrders(caller, orgId, (order) => statusOf(order) < 3)

@@ -85,7 +85,7 @@ export function newOrder(order: Pick<Order, 'room' | 'kind' | 'info' | 'filed'> 
     userTel: tel,
     visitFrom: on(0, '14:00'),
     visitTo: on(0, '16:00'),
-    stage: 1,
+    stage: order.team ? 2 : 1,
     team: [],
     paid: false,
     polls: 0,

@@ -3,16 +3,11 @@ import type { SnapshotPost, SnapshotReply } from '../src/api/clapApi.ts'
 import { clapApi, snapshotApi } from '../src/api/index.ts'
 import type { PublicAreaTask } from '../src/api/snapshotApi.ts'
 import type { SnapshotComment } from '../src/api/types.ts'
-import { nextId, now, same } from './common.ts'
+import { found, nextId, now, same } from './common.ts'
 import { accounts, personOf, postIn, projectOf } from './people.ts'
 import { pageOf, Refusal, serve, type Caller, type Visitor } from './serve.ts'
 import { authorOf, feedIn, staffOf, type Comment, type Entry, type Post, type Task } from './snapshotFeed.ts'
 import { notify } from './sockets.ts'
-
-function found<Found>(one: Found | undefined): Found {
-  if (!one) throw new Refusal('该内容已不存在')
-  return one
-}
 
 const postOf = (visitor: Visitor, id: unknown) => found(feedIn(visitor).posts.find((post) => same(post.id, id)))
 const commentOf = (visitor: Visitor, id: unknown) => found(feedIn(visitor).comments.find((comment) => same(comment.id, id)))
