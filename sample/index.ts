@@ -1,5 +1,8 @@
+import './home.ts'
 import './login.ts'
+import './notices.ts'
 import './repair.ts'
+import './scope.ts'
 import './snapshots.ts'
 import './uploads.ts'
 
