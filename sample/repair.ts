@@ -2,6 +2,7 @@ import { eventApi, meterApi, organizationApi, repairApi } from '../src/api/index
 import type { ProxyRepair, RepairWorker } from '../src/api/repairApi.ts'
 import { dateTimeText, parseDate } from '../src/common/dates.ts'
 import { found, now, same } from './common.ts'
+import { countBy } from './counters.ts'
 import { addressOf, buildingsOf, roomOf } from './estates.ts'
 import { accountOf, accounts, companies, personOf, postIn, projectOf, projects, type Account, type Post } from './people.ts'
 import { pageOf, Refusal, serve, type Caller, type Visitor } from './serve.ts'
@@ -43,8 +44,10 @@ function demandVisit(time: string) {
 const newestFirst = (orders: Order[]) => orders.toSorted((one, other) => other.filed.localeCompare(one.filed))
 
 /** The cashier collects what the repairer hasn't. */
-const collects = (order: Order, account: Account) =>
-  owesMoney(order) && postIn(account, projectOf(order.room.projectId)!.orgId).department === '财务部'
+function collects(order: Order, account: Account) {
+  const { department, projectId } = postIn(account, projectOf(order.room.projectId)!.orgId)
+  return department === '财务部' && projectId === order.room.projectId && owesMoney(order)
+}
 
 serve(repairApi.repairsUserList, ({ status, curPage, limit, proId }, { account, ...visitor }) => {
   const orders = newestFirst(ordersIn(visitor)).filter(
@@ -313,12 +316,24 @@ export function proxyRepairOf(order: Order): ProxyRepair {
   }
 }
 
-const countOrders = (visitor: Visitor, orgId: number, waits: (order: Order) => boolean) =>
-  ordersIn(visitor).filter((order) => projectOf(order.room.projectId)!.orgId === orgId && order.stage < 3 && waits(order)).length
+// Badges
 
-export const repairToBeProcessedCount = (caller: Caller, orgId: number) =>
+/** Orders in the caller's project, or in all of the company for the head office */
+function countOrders({ account, ...visitor }: Caller, orgId: number, waits: (order: Order) => boolean) {
+  const { projectId } = postIn(account, orgId)
+  return ordersIn(visitor).filter(
+    (order) =>
+      projectOf(order.room.projectId)!.orgId === orgId &&
+      (!projectId || projectId === order.room.projectId) &&
+      order.stage < 3 &&
+      waits(order),
+  ).length
+}
+
+countBy('repairTakeOrderCount', (caller, orgId) => countOrders(caller, orgId, (order) => statusOf(order) < 3))
+countBy('repairToBeProcessedCount', (caller, orgId) =>
   countOrders(caller, orgId, (order) => {
     const own = ownDispatch(order, caller.account)
     return own ? own.state !== 'finished' : collects(order, caller.account)
-  })
-export const repairTakeOrderCount = (caller: Caller, orgId: number) => countOrders(caller, orgId, (order) => statusOf(order) < 3)
+  }),
+)
