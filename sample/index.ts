@@ -1,4 +1,10 @@
+import './attendance-clock.ts'
+import './attendance-history.ts'
+import './attendance-leave.ts'
+import './attendance-older.ts'
+import './attendance-resignation.ts'
 import './login.ts'
+import './organisation.ts'
 import './uploads.ts'
 
 export { examples } from './examples.ts'
