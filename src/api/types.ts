@@ -89,6 +89,7 @@ export interface ProDeta {
   employee_org_id?: Id
   employee_org_project_id?: Id
   org_name?: string
+  orgLogo?: string
   postName?: string
   departmentName?: string
   user_name?: string
@@ -131,4 +132,25 @@ export interface SnapshotComment {
   replyTotal: number
   /** Whether the user follows its author. */
   concernFlag?: number | boolean
+}
+
+/** One of the posts that somebody holds. */
+export interface EmployeePost {
+  orgId?: Id
+  orgName?: string
+  projectName?: string
+  orgDeptName?: string
+  orgPostName?: string
+}
+
+/** One step of an approval: who decides, and what they decided. */
+export interface ApprovalStep {
+  head_portrait?: string
+  approval_user_name: string
+  approval_time?: string
+  approval_note?: string
+  /** 0 待审批, 1 已通过, 2 已拒绝, anything else 未审批 */
+  approval_state: number
+  /** The approver's posts in words, put together on the phone */
+  splicing?: string
 }
