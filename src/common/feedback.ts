@@ -1,10 +1,9 @@
 import { showConfirmDialog, showDialog, showToast, type DialogOptions } from 'vant'
 import { shallowReactive } from 'vue'
-import { RequestError } from './http'
 
 /** Tells of a failure in the words that came with it. Some need none: the user knows already. */
 export function tellFailure(error: unknown) {
-  const message = error instanceof RequestError ? error.errorMessage : String(error)
+  const message = error instanceof Error ? error.message : String(error)
   if (message) showToast(message)
 }
 

@@ -1,7 +1,6 @@
 import { Camera, MediaTypeSelection, type MediaResult } from '@capacitor/camera'
-import { Capacitor } from '@capacitor/core'
-
-const onPhone = Capacitor.isNativePlatform()
+import { refusalTexts } from './permissions'
+import { onPhone } from './system'
 
 /** Takes a photo. Nothing if the user has thought better of it. */
 export async function takePhoto(): Promise<Blob | undefined> {
@@ -35,8 +34,8 @@ async function chooseFromGallery(mediaType: MediaTypeSelection, count: number): 
 
 const cancelled = ['OS-PLUG-CAMR-0006', 'OS-PLUG-CAMR-0017', 'OS-PLUG-CAMR-0020']
 const messages: Record<string, string> = {
-  'OS-PLUG-CAMR-0003': '无法使用相机，请在系统设置中允许拍摄',
-  'OS-PLUG-CAMR-0005': '无法打开相册，请在系统设置中允许访问照片',
+  'OS-PLUG-CAMR-0003': refusalTexts['android.permission.CAMERA'],
+  'OS-PLUG-CAMR-0005': refusalTexts['android.permission.READ_EXTERNAL_STORAGE'],
   'OS-PLUG-CAMR-0007': '这台设备没有可用的相机',
 }
 
