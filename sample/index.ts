@@ -1,4 +1,5 @@
 import './login.ts'
+import './phone.ts'
 import './uploads.ts'
 
 export { examples } from './examples.ts'
