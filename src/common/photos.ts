@@ -1,8 +1,9 @@
 /** The road of every photo to the back end: picked, compressed, uploaded one after another. */
 import * as uploadApi from '../api/uploadApi'
 import { choosePhotos, takePhoto } from '../platform/camera'
-import { say, whileLoading } from './feedback'
 import { choose } from './choose'
+import { say, whileLoading } from './feedback'
+import { pathToBase64 } from './files'
 
 export type Source = 'camera' | 'album'
 
@@ -29,7 +30,7 @@ export async function handlePhotos<Result>(
   handle: (photo: Blob) => Promise<Result>,
 ): Promise<Result[]> {
   const results: Result[] = []
-  const failures: unknown[] = []
+  const failures: Error[] = []
   await whileLoading(async (tell) => {
     for (const [index, photo] of photos.entries()) {
       tell(`${doing}中 ${index + 1}/${photos.length}...`)
@@ -39,22 +40,12 @@ export async function handlePhotos<Result>(
       )
     }
   }, `${doing}中 0/${photos.length}...`)
-  if (failures.length) void say(reasonOf(failures[0]), { title: `${failures.length}张${doing}失败` })
+  if (failures.length) void say(failures[0]!.message || '未知错误', { title: `${failures.length}张${doing}失败` })
   return results
 }
 
-function reasonOf(failure: unknown): string {
-  const { errorMessage, message } = failure as { errorMessage?: string; message?: string }
-  return errorMessage || message || '未知错误'
-}
-
 /** Uploads a picture and answers with its address. */
-export async function uploadSingleImage(picture: Blob): Promise<string> {
-  const reader = new FileReader()
-  reader.readAsDataURL(picture)
-  await new Promise((resolve, reject) => Object.assign(reader, { onload: resolve, onerror: reject }))
-  return uploadApi.uploadImage({ imageBase64: reader.result as string })
-}
+export const uploadSingleImage = async (picture: Blob) => uploadApi.uploadImage({ imageBase64: await pathToBase64(picture) })
 
 /** A lighter copy of a photo, or the photo itself where that can't be made. */
 export async function compress(photo: Blob): Promise<Blob> {
