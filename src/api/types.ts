@@ -106,6 +106,34 @@ export interface ScopeNode {
   organize_id?: Id
 }
 
+/** A district, tower, unit or room of a project, each with what it holds. */
+export interface BuildingNode {
+  /** The name to show, at every level. */
+  buildDistrictCode?: string | null
+  /** The id of a district or room. Where it is missing, infoId is, and the other way round for towers and units. */
+  buildId?: Id | null
+  infoId?: Id | null
+  childList?: BuildingNode[] | null
+}
+
+/** A comment on a snapshot */
+export interface SnapshotComment {
+  id: Id
+  user_id: Id
+  userName: string
+  /** The portrait comes under either name. */
+  headImg?: string | null
+  user_head_portrait?: string | null
+  begin_time: string
+  comment_content: string
+  /** Whether the user likes it. */
+  sfClick: number | boolean
+  click_fabulous_count: number
+  replyTotal: number
+  /** Whether the user follows its author. */
+  concernFlag?: number | boolean
+}
+
 /** One of the posts that somebody holds. */
 export interface EmployeePost {
   orgId?: Id
