@@ -84,3 +84,15 @@ test('the search finds functions by what belongs to them, until the screen is sh
   await expect(tiles).toHaveCount(34)
   await expect(page.getByRole('searchbox')).toHaveValue('水电费')
 })
+
+test('reporting repairs for owners starts with the form, and later with the list', async ({ page }) => {
+  const reported: object[] = []
+  await page.route('**/getReplaceRepairList', (route) => route.fulfill({ json: { code: 0, data: { datalist: reported } } }))
+  await logIn(page)
+  await tile(page, '代报修').click()
+  await expect(page).toHaveURL(/lostarticle\/increasewarranty$/)
+  reported.push({ id: 1 })
+  await page.goBack()
+  await tile(page, '代报修').click()
+  await expect(page).toHaveURL(/repair\/replaceRepair$/)
+})
