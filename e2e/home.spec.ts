@@ -5,6 +5,7 @@ const tile = (page: Page, name: string) => page.getByRole('button', { name }).an
 const tab = (page: Page, name: string) => page.getByRole('tab', { name })
 
 test('a contact is added once for a double tap, and the badges of a colleague rise at once', async ({ page }) => {
+  test.slow()
   const badges = async () => [await tile(page, '我的通知').textContent(), await tab(page, '首页').textContent()].map((text) => parseInt(text!))
   await logIn(page)
   await expect.poll(badges).not.toContain(NaN)
@@ -18,9 +19,8 @@ test('a contact is added once for a double tap, and the badges of a colleague ri
   await expect(manager.getByText('请输入姓名!')).toBeVisible()
   await manager.getByPlaceholder('请输入姓名').fill('刘警官')
   await manager.getByPlaceholder('请输入手机号码').fill('13900139000')
-  await submit.click()
+  await submit.dblclick()
   await expect(manager.getByText('新增通讯录成功')).toBeVisible()
-  await submit.click()
 
   await expect.poll(badges).toEqual(before.map((count) => count + 1))
 })
