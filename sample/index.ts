@@ -1,3 +1,4 @@
+import './documents.ts'
 import './login.ts'
 import './uploads.ts'
 
