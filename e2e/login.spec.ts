@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
+import { examples } from '../sample'
 import { findGap } from '../sample/captcha'
-import { contract } from '../sample/documents'
 import { newcomer, smsCode } from '../sample/login'
 import { password, people } from '../sample/people'
 import { pageUrl } from '../src/platform/url'
@@ -63,7 +63,7 @@ test('an account in use on another phone has to be taken over', async ({ page })
   await dialog.getByText('取消').click()
   await expect(dialog).toBeHidden()
   await tryToLogIn(page, guard.tel, password)
-  await dialog.getByText('强制登录').click()
+  await dialog.getByRole('button', { name: '强制登录' }).click()
   await page.waitForURL(new RegExp(`mine/qzLogin\\?userId=${guard.id}&uuid=${guard.id}-`))
 })
 
@@ -119,17 +119,22 @@ test('the privacy policy can be read without a session, and does nothing but be 
 })
 
 test('a PDF opens from an address with signs that mean something in addresses', async ({ page }) => {
-  await openScreen(page, pageUrl('pages/webview/pdfWebview', { url: `${contract}?a=1&b=2#page=1` }))
+  const { url } = examples['pages/webview/pdfWebview']!
+  await openScreen(page, pageUrl('pages/webview/pdfWebview', { url: `${url}?a=1&b=2#page=1` }))
   await expect(page.locator('canvas')).toBeVisible()
 })
 
 test('only the site of the document picker can hand over a document', async ({ page }) => {
-  const picker = (filePath: string) => `<script>parent.postMessage([{ filePath: '${filePath}' }], '*')</script>`
-  await page.route('https://h5.example.com/**', (route) =>
-    route.fulfill({ contentType: 'text/html', body: '<button onclick="parent.postMessage([{ filePath: \'/a&b.pdf\' }], \'*\')">选择</button>' }),
-  )
+  const handOver = (filePath: string) => `<button onclick="parent.postMessage([{ filePath: '${filePath}' }], '*')">OK</button>`
+  await page.route('https://h5.example.com/**', (route) => route.fulfill({ contentType: 'text/html', body: handOver('/a&b.pdf') }))
   await openScreen(page, 'pages/commPdfFile')
-  await page.evaluate((html) => document.body.insertAdjacentHTML('beforeend', `<iframe srcdoc="${html}"></iframe>`), picker('/false.pdf').replaceAll('"', '&quot;'))
-  await page.frameLocator('iframe[title=选择文档]').getByText('选择').click()
-  await page.waitForURL((url) => url.hash === `#/${pageUrl('pages/using/increaseUsing', { filePath: '/a&b.pdf' })}`)
+  await page.evaluate((html) => {
+    const stranger = document.createElement('iframe')
+    stranger.srcdoc = html
+    document.body.prepend(stranger)
+  }, handOver('/stranger.pdf'))
+  await page.frameLocator('iframe >> nth=0').getByText('OK').click()
+  await page.frameLocator('iframe >> nth=1').getByText('OK').click()
+  await page.waitForURL(/increaseUsing/)
+  expect(new URL(page.url()).hash).toBe(`#/${pageUrl('pages/using/increaseUsing', { filePath: '/a&b.pdf' })}`)
 })
