@@ -4,6 +4,7 @@ import { Refusal, serve } from './serve.ts'
 
 const files = new Map<string, { type: string; content: Buffer }>()
 
+/** Keeps a file and answers its address. */
 export function keep(dataUrl: string): string {
   const [, type, base64] = dataUrl.match(/^data:([^;,]+)[^,]*;base64,(.+)$/s) ?? []
   if (!type || !base64) throw new Refusal('文件格式不正确')

@@ -25,6 +25,16 @@ export function timeText(date: Date): string {
 /** 2024-05-06 08:00:00, as the back end writes times */
 export const dateTimeText = (date: Date) => `${dateText(date)} ${timeText(date)}`
 
+/** 2024-05-06 08:00, from a time of the back end */
+export const upToMinutes = (time: string | null | undefined) => (time ?? '').slice(0, 16)
+
+/** From one time to another. Within a day, the end goes without its date. */
+export function periodText(begin: string | null | undefined, end: string | null | undefined, between = ' 至 '): string {
+  const [date, time] = (end ?? '').trim().split(/[ T]/)
+  const sameDay = time && begin?.trim().startsWith(date!)
+  return [begin?.trim(), sameDay ? time : end?.trim()].filter(Boolean).join(between) || '—'
+}
+
 const units = [
   [31_104_000_000, '年前'],
   [2_592_000_000, '个月前'],

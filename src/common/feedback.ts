@@ -10,7 +10,8 @@ export function tellFailure(error: unknown) {
 /** A short notice at the top of the screen. */
 export const tips = (message: string) => void showToast({ message, position: 'top', duration: 3000 })
 
-export const refuse = () => tips('您还没有该权限，如需要请找自己上级申请！')
+export const noRight = '您还没有该权限，如需要请找自己上级申请！'
+export const refuse = () => tips(noRight)
 
 /** Asks a question, and answers whether the user agrees. */
 export function ask(message: string, options?: DialogOptions): Promise<boolean> {

@@ -19,8 +19,10 @@ export interface PagedList<Row> {
   loaded: boolean
   hasMore: boolean
   failed: boolean
-  /** Reads the first page again. */
+  /** Starts again from the top, as for another filter. */
   reload: () => Promise<void>
+  /** Reads again what the list shows. Its rows stay until the answer comes, and the user stays among them. */
+  refresh: () => Promise<void>
   loadMore: () => Promise<void>
 }
 
@@ -36,47 +38,56 @@ export function usePagedList<Row>(fetchPage: (pageIndex: number) => Promise<Page
     hasMore: true,
     failed: false,
     reload,
+    refresh,
     loadMore,
   })
-  let pageIndex = 0
+  let pageCount = 0
   let round = 0
 
-  async function load(wanted: number) {
-    const mine = round
+  /** Reads some pages at once and puts their rows behind those that stay. */
+  async function load(pageIndexes: number[], staying: Row[]) {
+    const mine = ++round
     list.loading = true
     list.failed = false
     try {
-      const page = await fetchPage(wanted)
+      const pages = await Promise.all(pageIndexes.map((pageIndex) => fetchPage(pageIndex)))
       if (mine !== round) return // the answer to a filter that is no longer chosen
-      const rows = page.datalist ?? page.dataList ?? page.records ?? page.all ?? []
-      pageIndex = wanted
-      list.rows = wanted === 1 ? rows : [...list.rows, ...rows]
-      list.hasMore = rows.length > 0 && moreFollow(page, rows)
+      const last = pages.at(-1)!
+      pageCount = pageIndexes.at(-1)!
+      list.rows = [...staying, ...pages.flatMap(rowsOf)]
+      list.hasMore = rowsOf(last).length > 0 && moreFollow(last)
       list.loaded = true
     } catch (error) {
       if (mine !== round) return
-      list.failed = true
+      list.failed = staying === list.rows // otherwise the earlier rows are still there
       tellFailure(error)
     } finally {
       if (mine === round) list.loading = false
     }
   }
 
-  function moreFollow({ isEndPage, total, pages }: Page<Row>, rows: Row[]) {
-    if (isEndPage !== undefined) return !isEndPage
-    if (pages !== undefined) return pageIndex < pages
-    if (total !== undefined) return list.rows.length < Number(total)
-    return rows.length >= pageSize
+  function moreFollow(last: Page<Row>) {
+    if (last.isEndPage !== undefined) return !last.isEndPage
+    if (last.pages !== undefined) return pageCount < last.pages
+    if (last.total !== undefined) return list.rows.length < Number(last.total)
+    return rowsOf(last).length >= pageSize
   }
 
   function reload() {
-    round++
-    return load(1)
+    pageCount = 0
+    Object.assign(list, { rows: [], loaded: false, hasMore: true })
+    return load([1], list.rows)
+  }
+
+  function refresh() {
+    return pageCount ? load(Array.from({ length: pageCount }, (_, index) => index + 1), []) : reload()
   }
 
   async function loadMore() {
-    if (!list.loading && list.hasMore) await load(pageIndex + 1)
+    if (!list.loading && list.hasMore) await load([pageCount + 1], list.rows)
   }
 
   return list
 }
+
+const rowsOf = <Row>(page: Page<Row>) => page.datalist ?? page.dataList ?? page.records ?? page.all ?? []
