@@ -13,6 +13,8 @@ export const leaveKinds = {
   年假: 'annual',
 }
 
+export const leaveOptions = Object.keys(leaveKinds).map((kind) => ({ text: kind, value: kind }))
+
 export function pictureOf({ approval_type, approval_detail_type }: AttendanceRequest): string {
   if (Number(approval_type) === 1) return '/static/record/missed-punch.png'
   return `/static/leave/${leaveKinds[approval_detail_type as keyof typeof leaveKinds] ?? 'personal'}.png`
