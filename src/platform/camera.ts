@@ -1,6 +1,6 @@
 import { Camera, MediaTypeSelection, type MediaResult } from '@capacitor/camera'
 import { refusalTexts } from './permissions'
-import { onPhone } from './system'
+import { onPhone, PhoneError } from './system'
 
 /** Takes a photo. Nothing if the user has thought better of it. */
 export async function takePhoto(): Promise<Blob | undefined> {
@@ -45,7 +45,7 @@ async function blobsOf(media: Promise<MediaResult[]>): Promise<Blob[]> {
   } catch (error) {
     const { code = '' } = error as { code?: string }
     if (cancelled.includes(code)) return []
-    throw new Error(messages[code] ?? '没有取得照片或视频，请重试', { cause: error })
+    throw new PhoneError(messages[code] ?? '没有取得照片或视频，请重试', { cause: error })
   }
 }
 
@@ -60,7 +60,7 @@ function chooseFiles(accept: string, count: number, withCamera = false): Promise
   input.type = 'file'
   input.accept = accept
   input.multiple = count > 1
-  if (withCamera) input.capture = 'environment'
+  if (withCamera) input.setAttribute('capture', 'environment')
   input.hidden = true
   // Safari forgets an input that is not on the page while the user still chooses.
   document.body.append(input)

@@ -1,5 +1,6 @@
 import { Geolocation } from '@capacitor/geolocation'
 import { refusalTexts } from './permissions'
+import { PhoneError } from './system'
 
 export interface Position {
   latitude: number
@@ -17,7 +18,7 @@ export async function getPosition(): Promise<Position> {
   } catch (error) {
     const isOff = offCodes.includes((error as { code: number | string }).code)
     const message = isOff ? refusalTexts['android.permission.ACCESS_FINE_LOCATION'] : '没有获取到位置，请到开阔的地方重试'
-    throw new Error(message, { cause: error })
+    throw new PhoneError(message, { cause: error })
   }
 }
 

@@ -9,3 +9,6 @@ export const onPhone = system !== 'web'
 export async function installedApp(): Promise<{ id: string; version: string }> {
   return onPhone ? App.getInfo() : { id: '', version }
 }
+
+/** What the phone or its user refuses, in words for the user, who hears them even if no screen catches it. */
+export class PhoneError extends Error {}

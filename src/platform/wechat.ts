@@ -1,4 +1,5 @@
 import { CapacitorWechat } from '@capgo/capacitor-wechat'
+import { PhoneError } from './system'
 
 const { VITE_WECHAT_APP_ID: appId, VITE_WECHAT_UNIVERSAL_LINK: universalLink } = import.meta.env
 
@@ -29,6 +30,6 @@ export async function shareToWechat(to: 'chat' | 'moments', { title, summary, ad
 }
 
 async function start() {
-  if (!(await hasWechat())) throw new Error('这里没有微信')
+  if (!(await hasWechat())) throw new PhoneError('这里没有微信')
   await CapacitorWechat.initialize({ appId, universalLink })
 }
