@@ -1,14 +1,19 @@
+import { existsSync, readdirSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
 import icons from 'unplugin-icons/vite'
 import iconNames from 'unplugin-icons/resolver'
 import components from 'unplugin-vue-components/vite'
-import { defineConfig } from 'vite'
+import { defineConfig, type Plugin } from 'vite'
 import { backEnd } from './sample/plugin.ts'
 
 // Each worktree whose servers run at the same time needs a PORT of its own.
 const address = { port: Number(process.env.PORT ?? 5173), strictPort: true }
+
+const vantStyles = readdirSync('node_modules/vant/es')
+  .map((component) => `vant/es/${component}/style/index`)
+  .filter((style) => existsSync(`node_modules/${style}.mjs`))
 
 export default defineConfig({
   plugins: [
@@ -16,13 +21,34 @@ export default defineConfig({
     components({ dirs: [], resolvers: [VantResolver(), iconNames({ enabledCollections: ['ph'] })], dts: false }),
     icons({ compiler: 'vue3', scale: 1 }),
     backEnd(),
+    fontFiles(),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   server: address,
   preview: address,
+  // Components get their imports only when compiled: found one by one, each would reload the page.
+  optimizeDeps: { include: ['vant/es', ...vantStyles] },
   build: {
     chunkSizeWarningLimit: 600, // The PDF viewer's, which only its own screen loads
     // All that every start needs in one file: otherwise each Vant component in it becomes a request of its own.
-    rolldownOptions: { output: { codeSplitting: { groups: [{ name: 'start', tags: ['$initial'] }] } } },
+    rolldownOptions: {
+      output: { codeSplitting: { groups: [{ name: 'start', tags: ['$initial'] }, { name: 'home', test: /pages\/index\/index\.vue/ }] } },
+    },
   },
 })
+
+/** Vant brings its icon font within its styles. As a file of its own it loads when the first icon needs it. */
+function fontFiles(): Plugin {
+  return {
+    name: 'font-files',
+    generateBundle(_, bundle) {
+      for (const file of Object.values(bundle)) {
+        if (file.type !== 'asset' || !file.fileName.endsWith('.css')) continue
+        file.source = String(file.source).replace(/data:font\/woff2;[^,)]*,([^)]+)/g, (_, base64: string) => {
+          const font = this.emitFile({ type: 'asset', name: 'icons.woff2', source: Buffer.from(base64, 'base64') })
+          return `/${this.getFileName(font)}`
+        })
+      }
+    },
+  }
+}

@@ -14,13 +14,16 @@ const rootFiles = import.meta.glob<Component>(
   { import: 'default' },
 )
 
+const loadLists = () => Promise.all([import('./page-table'), import('./page-files')])
+
 /** Loads the screen of a path, or fails if the page table has none there. */
 export async function loadPage(path: string): Promise<Page> {
   const file = `./${path}.vue`
   if (Object.hasOwn(rootPages, path) && rootFiles[file]) {
+    setTimeout(loadLists, 1000) // before the user goes on from here
     return { path: path as PagePath, options: rootPages[path as keyof typeof rootPages], component: await rootFiles[file]() }
   }
-  const [{ pages }, { pageFiles }] = await Promise.all([import('./page-table'), import('./page-files')])
+  const [{ pages }, { pageFiles }] = await loadLists()
   if (!Object.hasOwn(pages, path)) throw new Error(`No such screen: ${path}`)
   const load = pageFiles[file] ?? (() => import('./platform/UnwrittenScreen.vue').then((module) => module.default))
   return { path: path as PagePath, options: pages[path as PagePath], component: await load() }

@@ -188,7 +188,7 @@ test('the tab bar shows counts and can make room', async ({ page }) => {
   const mineTab = page.getByRole('tab', { name: '我的' })
   for (const [count, shown] of [[5, '5'], [100, '99+'], [0, '']] as const) {
     await page.evaluate((count) => window.setTabBarBadge(3, count), count)
-    await expect(mineTab).toHaveText(`${shown}我的`)
+    await expect(mineTab).toHaveText(`${shown} 我的`.trim())
   }
   await page.evaluate(() => (window.tabBar.hidden = true))
   await expect(mineTab).toBeHidden()
