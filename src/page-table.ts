@@ -1,4 +1,4 @@
-import { rootPages, type TabPath } from './root-pages'
+import { rootPages, type TabPath } from './root-pages.ts'
 
 export interface PageOptions {
   title: string
