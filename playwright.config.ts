@@ -3,7 +3,13 @@ import { chromiumPath } from './e2e/browser'
 
 // Next to the port of `npm start`, which may be running.
 const port = Number(process.env.PORT ?? 5173) + 1
-const url = `http://localhost:${port}`
+const addressOf = (port: number) => `http://localhost:${port}`
+const serve = (port: number, config: string) => ({
+  command: `npx vite build --config ${config} && npx vite preview --config ${config}`,
+  env: { PORT: String(port), TZ: 'Asia/Shanghai' },
+  url: addressOf(port),
+  reuseExistingServer: false,
+})
 
 export default defineConfig({
   testDir: 'e2e',
@@ -14,8 +20,11 @@ export default defineConfig({
     ...devices['Pixel 7'],
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
-    baseURL: url,
     launchOptions: { executablePath: await chromiumPath() },
   },
-  webServer: { command: 'npm run build && npx vite preview', env: { PORT: String(port), TZ: 'Asia/Shanghai' }, url, reuseExistingServer: false },
+  projects: [
+    { name: 'app', testIgnore: 'stack/**', use: { baseURL: addressOf(port) } },
+    { name: 'stack', testMatch: 'stack/**', use: { baseURL: addressOf(port + 1) } },
+  ],
+  webServer: [serve(port, 'vite.config.ts'), serve(port + 1, 'e2e/stack/vite.config.ts')],
 })

@@ -1,11 +1,18 @@
-import type { OrgDeta, UserData } from '../src/api/types.ts'
+import type { EmployeePost, OrgDeta, UserData } from '../src/api/types.ts'
 
 /** Everybody's password */
 export const password = 'demo1234'
 
+const logo = (colour: string, wash: string, shape: string) =>
+  `data:image/svg+xml,${encodeURIComponent(
+    `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 48 48"><path fill="${wash}" d="M0 0h48v48H0z"/><path fill="${colour}" d="${shape}"/></svg>`,
+  )}`
+const leaf = logo('#2f8f5b', '#e3f3ea', 'M24 9c13 9 13 21 1.5 27v-13h-3v13c-11.500-6-11.500-18 1.500-27z')
+const roof = logo('#b4570f', '#fdecd9', 'M24 11l15 12h-4v13H27.500v-8h-7v8H13V23H9z')
+
 export const companies: OrgDeta[] = [
-  { orgId: 12, orgName: '绿源物业管理有限公司', orgShortName: '绿源物业', orgLogo: '/static/img/company.png', orgAddress: '滨河路 18 号' },
-  { orgId: 31, orgName: '安居乐物业服务有限公司', orgShortName: '安居乐物业', orgLogo: '/static/img/company.png', orgAddress: '新华街 66 号' },
+  { orgId: 12, orgName: '绿源物业管理有限公司', orgShortName: '绿源物业', orgLogo: leaf, orgAddress: '滨河路 18 号' },
+  { orgId: 31, orgName: '安居乐物业服务有限公司', orgShortName: '安居乐物业', orgLogo: roof, orgAddress: '新华街 66 号' },
 ]
 
 export interface Project {
@@ -85,9 +92,17 @@ export const people = {
       { orgId: 31, department: '总经办', post: '总经理' },
     ],
   },
+  /** Signed in on another phone already, so that this one is refused */
+  guard: {
+    id: 1006,
+    name: '孙海涛',
+    tel: '13800138006',
+    sex: 1,
+    posts: [{ orgId: 12, projectId: 101, department: '秩序部', post: '巡逻岗', boss: 'manager' }],
+  },
 } satisfies Record<string, Person>
 
-export type Account = 'caretaker' | 'repairer' | 'cashier' | 'manager' | 'head'
+export type Account = 'caretaker' | 'repairer' | 'cashier' | 'manager' | 'head' | 'guard'
 export const accounts = Object.keys(people) as Account[]
 export const personOf = (account: Account): Person => people[account]
 export const accountOf = (userId: unknown) => accounts.find((account) => String(people[account].id) === String(userId))
@@ -105,3 +120,17 @@ export function postIn(account: Account, orgId?: unknown): Post {
 
 export const companyOf = (orgId: unknown) => companies.find((company) => String(company.orgId) === String(orgId))
 export const projectOf = (id: unknown) => projects.find((project) => String(project.id) === String(id))
+
+/** Who stands above somebody in a company, the boss first. */
+export function superiorsOf(account: Account, orgId?: unknown): Account[] {
+  const { boss } = postIn(account, orgId)
+  return boss ? [boss, ...superiorsOf(boss, orgId)] : []
+}
+
+export const employeePost = ({ orgId, projectId, department, post }: Post): EmployeePost => ({
+  orgId,
+  orgName: companyOf(orgId)?.orgName,
+  projectName: projectOf(projectId)?.name,
+  orgDeptName: department,
+  orgPostName: post,
+})

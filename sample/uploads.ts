@@ -4,7 +4,8 @@ import { Refusal, serve } from './serve.ts'
 
 const files = new Map<string, { type: string; content: Buffer }>()
 
-function keep(dataUrl: string): string {
+/** Keeps a file and answers its address. */
+export function keep(dataUrl: string): string {
   const [, type, base64] = dataUrl.match(/^data:([^;,]+)[^,]*;base64,(.+)$/s) ?? []
   if (!type || !base64) throw new Refusal('文件格式不正确')
   const url = `/uploads/${files.size + 1}.${type.split('/')[1]}`

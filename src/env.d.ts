@@ -11,6 +11,8 @@ interface ImportMetaEnv {
   readonly VITE_WEB_URL: string
   readonly VITE_MAP_URL: string
   readonly VITE_MAP_KEY: string
+  readonly VITE_WECHAT_APP_ID: string
+  readonly VITE_WECHAT_UNIVERSAL_LINK: string
   readonly VITE_WECHAT_LOGIN_MARK: string
   readonly VITE_OWNER_APP_PACKAGE: string
   readonly VITE_PLATFORM_APP_PACKAGE: string

@@ -8,17 +8,23 @@ import './styles/app.css'
 import { createApp } from 'vue'
 import { connect } from './api/endpoint'
 import App from './App.vue'
+import { tellFailure } from './common/feedback'
 import { client, RequestError } from './common/http'
 import { uuid } from './common/session'
 import { listenToPhone } from './platform/phone'
 import { startStack } from './platform/stack'
 import { loadStorage } from './platform/storage'
+import { PhoneError } from './platform/system'
 
 const app = createApp(App)
 connect(client)
 
-// A screen that has nothing to add to a refused call may leave it uncaught.
-addEventListener('unhandledrejection', (event) => event.reason instanceof RequestError && event.preventDefault())
+// A screen that has nothing to add to a refusal, of the back end or of the phone, may leave it uncaught.
+addEventListener('unhandledrejection', (event) => {
+  if (event.reason instanceof PhoneError) tellFailure(event.reason)
+  else if (!(event.reason instanceof RequestError)) return
+  event.preventDefault()
+})
 app.config.errorHandler = (error) => void Promise.reject(error)
 
 async function start() {

@@ -5,7 +5,7 @@ export interface LoginRequest {
   loginName: string
   loginPwd: string
   wxLogins: string | null
-  openIds: null
+  openIds?: null
   slide_ticket?: string
 }
 

@@ -1,17 +1,17 @@
 import { showConfirmDialog, showDialog, showToast, type DialogOptions } from 'vant'
 import { shallowReactive } from 'vue'
-import { RequestError } from './http'
 
 /** Tells of a failure in the words that came with it. Some need none: the user knows already. */
 export function tellFailure(error: unknown) {
-  const message = error instanceof RequestError ? error.errorMessage : String(error)
+  const message = error instanceof Error ? error.message : String(error)
   if (message) showToast(message)
 }
 
 /** A short notice at the top of the screen. */
 export const tips = (message: string) => void showToast({ message, position: 'top', duration: 3000 })
 
-export const refuse = () => tips('您还没有该权限，如需要请找自己上级申请！')
+export const noRight = '您还没有该权限，如需要请找自己上级申请！'
+export const refuse = () => tips(noRight)
 
 /** Asks a question, and answers whether the user agrees. */
 export function ask(message: string, options?: DialogOptions): Promise<boolean> {

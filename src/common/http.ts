@@ -57,12 +57,12 @@ export async function $requestResHandle(
   }
 }
 
-export const client = {
+export const client: Client = {
   $get: (path, body) => $requestResHandle('get', path, body),
   $post: (path, body, timeout) => $requestResHandle('post', path, body, false, false, timeout),
   $put: (path, body) => $requestResHandle('put', path, body),
   $lock: ({ url, method = 'post', lock, updateToken }, body) => $requestResHandle(method, url, body, lock, updateToken),
-} satisfies Client
+}
 
 /** Fetches the CSRF token that the next submission needs. */
 export async function getPostTokenFn() {
@@ -71,7 +71,7 @@ export async function getPostTokenFn() {
 
 async function send(method: string, path: string, body: object, timeout: number) {
   const isGet = method === 'GET'
-  const query = isGet ? `?${new URLSearchParams(Object.entries(body))}` : ''
+  const query = isGet ? `?${new URLSearchParams(Object.entries(body).filter(([, value]) => value != null))}` : ''
   const signal = AbortSignal.timeout(timeout)
   // The phones' own HTTP, which replaces fetch there, knows no signals.
   const timedOut = new Promise<never>((_, reject) => signal.addEventListener('abort', () => reject(signal.reason)))
@@ -92,19 +92,17 @@ function judge(status: number, text: string, session: string) {
   const envelope = parseRecord(text)
   if (status !== 200 && status !== 401) throw new RequestError((envelope && messageOf(envelope)) || '网络错误')
 
-  // A late answer to a call of an earlier session says nothing about this one.
-  const isCurrent = session === uuid.value
-  if (status === 401 && isCurrent) loseSession()
-  const { data } = envelope ?? {}
-  if (envelope && succeeded(envelope)) {
-    // A record with a code of its own is a second envelope, whose message counts.
-    if (isRecord(data) && !('code' in data) && envelope.msg !== undefined) data.msg = envelope.msg
-    return data
-  }
+  const canEndSession = session === uuid.value && (session !== '' || !isOpenToAll())
+  if (status === 401 && canEndSession) endSession()
 
-  if (isCurrent && isSessionLost(envelope ?? {}) && !(isRecord(data) && data.notLogin)) {
+  const { data } = envelope ?? {}
+  // A record with a code of its own is a second envelope, whose message counts.
+  if (isRecord(data) && !('code' in data) && envelope?.msg !== undefined) data.msg = envelope.msg
+  if (envelope && succeeded(envelope)) return data
+
+  if (canEndSession && tellsOfLostSession(envelope) && !(isRecord(data) && data.notLogin)) {
     orgDeta.value = companyList.value = proDeta.value = undefined
-    if (status !== 401) loseSession()
+    endSession()
   }
   const message = envelope ? messageOf(envelope) : ''
   showToast(message || '网络错误')
@@ -119,17 +117,18 @@ function messageOf({ errorMessage, errMsg, message, msg }: Envelope) {
   return errorMessage || errMsg || message || msg || ''
 }
 
-/** Where people without a session make calls. */
-const openScreens = ['pages/login/login', 'pages/login/forget']
+/** Whether people without a session make calls on this screen. */
+const isOpenToAll = () => ['pages/login/login', 'pages/login/forget'].includes(topScreen.value?.path ?? '')
 
-function isSessionLost({ status, code, msg }: Envelope) {
-  const signedOut = !uuid.value && !openScreens.includes(topScreen.value?.path ?? '')
-  return status === 401 || (String(code) === '-1' && msg === '请登录') || signedOut
+function tellsOfLostSession({ status, code, msg }: Envelope = {}) {
+  return !uuid.value || status === 401 || (String(code) === '-1' && msg === '请登录')
 }
 
-function loseSession() {
+let relaunch: Promise<void> | undefined
+
+function endSession() {
   uuid.value = ''
-  void reLaunch('pages/login/login')
+  relaunch ??= reLaunch('pages/login/login').finally(() => (relaunch = undefined))
 }
 
 function parseRecord(text: string): Envelope | undefined {

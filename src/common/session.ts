@@ -1,6 +1,7 @@
 /** Who is signed in on this phone, where they work now, and the few other records that screens share. */
 import { computed, type WritableComputedRef } from 'vue'
 import type { Id, OrgDeta, ProDeta, ScopeNode, UserData } from '../api/types'
+import { getpersonList } from '../api/userApi'
 import { storage } from '../platform/storage'
 
 export type { Id, OrgDeta, ProDeta, ScopeNode, UserData }
@@ -21,6 +22,13 @@ export const selectProjectId = stored<Id | null>('selectProjectId')
 
 /** The user and the company, as most requests name them. */
 export const who = () => ({ user_id: userData.value?.userId ?? '', org_id: orgDeta.value?.orgId ?? '' })
+
+/** Reads the user's post in the current company anew. */
+export async function setPersonPost() {
+  const asked = who()
+  const post = await getpersonList(asked)
+  if (sameId(asked.org_id, who().org_id)) proDeta.value = post
+}
 
 /** Forgets everything on this phone, as after logging out. */
 export const forgetSession = storage.clear

@@ -16,3 +16,9 @@ export function throttle<Args extends unknown[]>(action: (...args: Args) => void
     action(...args)
   }
 }
+
+/** Waits for something so many milliseconds at most, and fails then. */
+export function within<Result>(limit: number, work: Promise<Result>): Promise<Result> {
+  const timeout = new Promise<never>((_, reject) => setTimeout(reject, limit, new Error('Timeout')))
+  return Promise.race([work, timeout])
+}

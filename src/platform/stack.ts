@@ -6,6 +6,7 @@ import { computed, nextTick, shallowReactive, shallowRef, type Component } from 
 import { loadPage } from '../load-page'
 import type { AnyPageUrl, BarColours, PageOptions, PagePath, PageUrl } from '../page-table'
 import { tabPaths, type TabPath } from '../root-pages'
+import { closeOverlay } from './overlays'
 import { parsePageUrl, type Query } from './url'
 
 export interface Screen {
@@ -23,8 +24,6 @@ export interface Screen {
   /** What the screen's component hands out by defineExpose. */
   exposed?: unknown
   hooks: ScreenHooks
-  /** When it last led to another screen: for a moment after that it opens no second one. */
-  leftAt: number
 }
 
 export interface ScreenHooks {
@@ -48,21 +47,19 @@ export const liveScreens = computed(() => [...new Set([...openedTabs.value, ...s
  * by useNavigation, and only code outside of screens uses the plain ones.
  */
 export function navigationOf(screen?: Screen) {
-  function guard<Args extends unknown[]>(navigate: (...args: Args) => Promise<void>, pause = 0) {
+  function guard<Args extends unknown[]>(navigate: (...args: Args) => Promise<void>) {
     return (...args: Args) =>
       inTurn(async () => {
-        if (screen && (screen !== topScreen.value || Date.now() < screen.leftAt + pause)) return
-        await navigate(...args)
-        if (screen && screen !== topScreen.value) screen.leftAt = Date.now()
+        if (!screen || screen === topScreen.value) await navigate(...args)
       })
   }
   return {
-    navigateTo: guard(open, 500),
-    redirectTo: guard(replace, 500),
+    navigateTo: guard(open),
+    redirectTo: guard(replace),
     /** Opens the screen that the back end names in a menu or notification. Tabs and unknown paths open nothing. */
     openLink: guard(async (url: string) => {
       if (await loadPage(parsePageUrl(url).path).catch(() => null)) await open(url as PageUrl)
-    }, 500),
+    }),
     navigateBack: guard(goBack),
     switchTab: guard((path: TabPath) => startAgain(path)),
     /** Closes every screen, those of the tab bar too, and starts again with this one. */
@@ -152,7 +149,6 @@ async function createScreen(url: string, position: number): Promise<Screen> {
       backPress: new Set(),
       barButton: new Set(),
     },
-    leftAt: 0,
   })
   if (options.tab) openedTabs.value = [...openedTabs.value, screen]
   return screen
@@ -201,16 +197,18 @@ async function travel(delta: number) {
 
 function onPopState() {
   if (onArrival) return onArrival()
+  // Vant, which hears of it next, closes its dialogs without telling who waits for their answer.
+  const hasClosed = closeOverlay()
   void inTurn(async () => {
     const top = topScreen.value!
     // An address typed by hand or a plain link has made an entry of its own.
     if (!history.state) history.replaceState({ launch, position: top.position + 1 }, '')
     const position = currentPosition()
     if (position === undefined) return putOnTop(top)
-    if (position < top.position && top.hooks.backPress.size) {
+    if (position < top.position && (hasClosed || top.hooks.backPress.size)) {
       // The browser has gone back already: undo that before the screen is asked whether it may.
       await travel(top.position - position)
-      await goBack(top.position - position)
+      if (!hasClosed) await goBack(top.position - position)
     } else {
       await showAt(position)
     }

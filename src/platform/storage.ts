@@ -1,8 +1,7 @@
-import { Capacitor } from '@capacitor/core'
 import { Preferences } from '@capacitor/preferences'
 import { shallowReactive } from 'vue'
+import { onPhone } from './system'
 
-const onPhone = Capacitor.isNativePlatform()
 const texts = shallowReactive(new Map<string, string>())
 
 /** Reads all that the phone keeps, so that screens can read it at once from then on. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { pageFiles } from '../page-files'
-import { pages } from '../page-table'
+import { pages, type PageUrl } from '../page-table'
 import { pageUrl, parsePageUrl } from './url'
 
 test('a record passes through the URL of a screen unharmed', () => {
@@ -13,4 +13,13 @@ test('a record passes through the URL of a screen unharmed', () => {
 
 test('every written screen stands in the page table', () => {
   expect(Object.keys(pageFiles).filter((file) => !(file.slice(2, -4) in pages))).toEqual([])
+})
+
+test('links to what navigateTo cannot open do not compile', () => {
+  // @ts-expect-error There is no such screen.
+  const nowhere: PageUrl = 'pages/nowhere'
+  // @ts-expect-error The screens of the tab bar open by switchTab alone.
+  const tab: PageUrl = 'pages/index/index'
+  const query: PageUrl = 'pages/repair/index?id=1'
+  expect([nowhere, tab, query].map((url) => parsePageUrl(url).path in pages)).toEqual([false, true, true])
 })

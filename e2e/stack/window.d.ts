@@ -1,0 +1,15 @@
+import type { useNavigation } from '../../src/platform/hooks'
+import type { Screen } from '../../src/platform/stack'
+import type * as bar from '../../src/platform/tab-bar'
+
+declare global {
+  interface Window {
+    /** The screen on top and its ways to others */
+    screen: Screen
+    way: ReturnType<typeof useNavigation>
+    tabBar: typeof bar.tabBar
+    setTabBarBadge: typeof bar.setTabBarBadge
+    /** What the hooks of all screens have told since the start */
+    life: string[]
+  }
+}

@@ -1,0 +1,10 @@
+import { chatApi, userApi } from '../src/api/index.ts'
+import { Refusal, serve, serveOpenly } from './serve.ts'
+
+serve(chatApi.getAppDotCount, () => ({ zcount: 3 }))
+serveOpenly(userApi.getForce, () => ({ edition_number: '3.4.8' }))
+
+/** Success would turn the whole app grey. */
+serveOpenly(chatApi.appDiscoloration, () => {
+  throw new Refusal('今天不变灰')
+})

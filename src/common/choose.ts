@@ -1,0 +1,24 @@
+import { ActionSheet } from 'vant'
+import 'vant/es/action-sheet/style'
+import { createApp, h, ref } from 'vue'
+
+/** Offers a few ways to go on, and answers which one the user takes, if any. */
+export function choose<Option extends string>(options: Option[]): Promise<Option | undefined> {
+  return new Promise((resolve) => {
+    const show = ref(true)
+    const sheet = createApp(() =>
+      h(ActionSheet, {
+        show: show.value,
+        actions: options.map((name) => ({ name, callback: () => resolve(name) })),
+        cancelText: '取消',
+        closeOnClickAction: true,
+        transitionAppear: true,
+        teleport: 'body',
+        'onUpdate:show': () => (show.value = false),
+        onClose: () => resolve(undefined),
+        onClosed: () => sheet.unmount(),
+      }),
+    )
+    sheet.mount(document.createElement('div'))
+  })
+}

@@ -1,0 +1,56 @@
+/** What happens when the app starts, comes to the foreground and leaves it. */
+import { watch } from 'vue'
+import { appDiscoloration, getAppDotCount } from '../api/chatApi'
+import { followKeyboard, hideSplash, setGrey } from '../platform/display'
+import { inForeground } from '../platform/phone'
+import { setLauncherBadge } from '../platform/signals'
+import { askDirectly } from './direct'
+import { emit } from './events'
+import { listenToNotifications, registerPush } from './push'
+import { userData, uuid, who } from './session'
+import { productionApiBase } from './settings'
+import { openSocket } from './socket'
+import { keyboard } from './store'
+import { checkUpdater } from './updates'
+
+const signedInUser = () => uuid.value && userData.value?.userId
+
+export function launch() {
+  setTimeout(attempt, 3000, hideSplash)
+  attempt(listenToNotifications)
+  if (signedInUser()) attempt(registerPush)
+  attempt(checkUpdater)
+  followKeyboard((height) => Object.assign(keyboard, { isModalActive: height > 0, keyHeight: height }))
+
+  function onForeground() {
+    if (!inForeground.value) return
+    attempt(refreshBadge)
+    attempt(refreshGrey)
+  }
+  watch(inForeground, onForeground, { immediate: true })
+
+  const listener = () => inForeground.value && signedInUser()
+  watch(listener, listenToCounters, { immediate: true })
+}
+
+/** The user hasn't asked for any of this: what fails is left out, without a word. */
+function attempt(step: () => Promise<unknown>) {
+  step().catch(() => {})
+}
+
+async function refreshBadge() {
+  if (!signedInUser()) return
+  const { zcount } = await getAppDotCount({ ...who(), appType: 1 })
+  await setLauncherBadge(Number(zcount ?? 0))
+}
+
+async function refreshGrey() {
+  const { code } = await askDirectly(appDiscoloration, { appType: 5 }, productionApiBase)
+  setGrey(String(code) === '0')
+}
+
+function listenToCounters(userId: unknown, _: unknown, onCleanup: (end: () => void) => void) {
+  if (!userId) return
+  const socket = openSocket(() => emit('getOwnerAppRedDotsInfo'))
+  onCleanup(() => socket.close())
+}

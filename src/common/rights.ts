@@ -1,0 +1,31 @@
+/** What the back end has opened to the user in the current company. */
+import { ref } from 'vue'
+import * as noticeApi from '../api/noticeApi'
+import type { MenuTab } from '../api/types'
+import { refuse } from './feedback'
+import { uuid, who, type Id } from './session'
+
+/** Whether the user may use a function. Ask before its screen opens: `(await mayOpen(id)) ? navigateTo(url) : refuse()`. */
+export async function mayOpen(menuId: Id): Promise<boolean> {
+  const answer = await noticeApi.getEmployeeMenuByUserInfo({ menuId, org_id: who().org_id })
+  return answer?.data === 'true'
+}
+
+/** Tabs that need a right each. Until the back end has been asked, and where it says no, they refuse to be chosen. */
+export function useGuardedTabs(guarded: MenuTab[], load: () => unknown) {
+  const tabs = ref(guarded)
+  const current = ref(0)
+
+  async function checkTabs() {
+    const { datalist } = await noticeApi.getHeadRed({ list: tabs.value, org_id: who().org_id, uuid: uuid.value })
+    tabs.value = datalist
+  }
+
+  function chooseTab(index: number) {
+    if (!tabs.value[index]?.state) return refuse()
+    current.value = index
+    load()
+  }
+
+  return { tabs, current, checkTabs, chooseTab }
+}

@@ -1,0 +1,18 @@
+import { getForce } from '../api/userApi'
+import { openAddress } from '../platform/links'
+import { installedApp, onPhone } from '../platform/system'
+import { askDirectly } from './direct'
+import { ask } from './feedback'
+import { h5BaseUrl } from './settings'
+
+/** Offers a newer version of the app, if the stores have one. */
+export async function checkUpdater() {
+  if (!onPhone) return
+  const { id, version } = await installedApp()
+  const { data } = await askDirectly<{ edition_number?: string }>(getForce, { app_type: 1 })
+  const latest = data?.edition_number ?? ''
+  if (latest.localeCompare(version, undefined, { numeric: true }) <= 0) return
+  if (!(await ask(`发现新版本${latest}，是否现在更新？`, { confirmButtonText: '去更新' }))) return
+  // Only Android knows this kind of address.
+  if (!(await openAddress(`market://details?id=${id}`))) await openAddress(`${h5BaseUrl}/#/pages/h5goTo/h5appDownYg`)
+}

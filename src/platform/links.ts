@@ -1,0 +1,24 @@
+import { AppLauncher } from '@capacitor/app-launcher'
+import { onPhone } from './system'
+
+const schemes = ['https:', 'http:', 'market:', 'tel:', 'sms:', 'smsto:']
+
+/**
+ * Opens an address outside of the app, like a web page or a store, and answers whether something opened.
+ * Addresses come from the back end too: those of any other kind open nothing.
+ */
+export async function openAddress(address: string): Promise<boolean> {
+  if (!URL.canParse(address) || !schemes.includes(new URL(address).protocol)) return false
+  if (onPhone) return (await AppLauncher.openUrl({ url: address })).completed
+  if (/^https?:/i.test(address)) open(address, '_blank', 'noopener')
+  else location.href = address
+  return true
+}
+
+export const call = (number: string) => openAddress(`tel:${number}`)
+
+/** Opens a text message, which the user then sends. Several numbers are joined by semicolons. */
+export function writeSms(numbers: string, text: string) {
+  // Android reads what follows the ?, iPhones what follows the &.
+  return openAddress(`sms:${numbers}${text && `?&body=${encodeURIComponent(text)}`}`)
+}

@@ -1,0 +1,35 @@
+import { CapacitorWechat } from '@capgo/capacitor-wechat'
+import { PhoneError } from './system'
+
+const { VITE_WECHAT_APP_ID: appId, VITE_WECHAT_UNIVERSAL_LINK: universalLink } = import.meta.env
+
+/** Whether this phone has WeChat. Browsers never do. */
+export async function hasWechat(): Promise<boolean> {
+  // Without both of them the SDK would crash an iPhone.
+  if (!appId || !universalLink) return false
+  return (await CapacitorWechat.isInstalled()).installed
+}
+
+/** Lets the user agree in WeChat. Only the back end can turn the code that comes of it into an open id. */
+export async function askWechatForCode(): Promise<string> {
+  await start()
+  return (await CapacitorWechat.auth({ scope: 'snsapi_userinfo' })).code
+}
+
+export interface SharedPage {
+  title: string
+  summary: string
+  address: string
+  /** Address of a small picture */
+  picture: string
+}
+
+export async function shareToWechat(to: 'chat' | 'moments', { title, summary, address, picture }: SharedPage) {
+  await start()
+  await CapacitorWechat.share({ scene: to === 'chat' ? 0 : 1, type: 'link', title, description: summary, link: address, thumbUrl: picture })
+}
+
+async function start() {
+  if (!(await hasWechat())) throw new PhoneError('这里没有微信')
+  await CapacitorWechat.initialize({ appId, universalLink })
+}
