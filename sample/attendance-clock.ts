@@ -9,6 +9,7 @@ import type { ClockRecord, FrequencyHour } from '../src/api/punchClockApi.ts'
 import { dateTimeText, timeText } from '../src/common/dates.ts'
 import { waitingFor } from './approvals.ts'
 import { hasLeft } from './attendance-resignation.ts'
+import { countBy } from './counters.ts'
 import { dayFromNow } from './dates.ts'
 import { personOf, postIn, type Account } from './people.ts'
 import { perWorld, Refusal, serve, type Caller, type Visitor } from './serve.ts'
@@ -42,6 +43,7 @@ const findings: Partial<Record<Account, 'begins soon' | 'has begun' | 'is over' 
   repairer: 'has begun',
   cashier: 'is over',
   manager: 'rests',
+  guard: 'begins soon',
 }
 export const worksShifts = (account: Account) => account in findings
 
@@ -219,4 +221,6 @@ serve(articleApi.getAreticCount, ({ org_id }, caller) => ({
   allNumber: waitingFor(caller, org_id),
   redTotal: openDutyPunches(caller),
 }))
+/** The tab that has the tiles of both */
+countBy('count4', (caller, orgId) => waitingFor(caller, orgId) + openDutyPunches(caller))
 serve(punchClockApi.getToDoCountByUserId, () => ({ count: 2 }))

@@ -11,8 +11,6 @@ import './phone.ts'
 import './repair.ts'
 import './scope.ts'
 import './snapshots.ts'
-import './phone.ts'
-import './scope.ts'
 import './uploads.ts'
 
 export { examples } from './examples.ts'

@@ -2,7 +2,7 @@ import { articleApi } from '../src/api/index.ts'
 import { accounts, companies, personOf, projects } from './people.ts'
 import { serve } from './serve.ts'
 
-/** The pickers' way down: companies, the projects of one, their departments and posts. */
+/** The pickers' way down: companies, the projects of one, their departments and posts. arrangementApi.applyUser shares it. */
 serve(articleApi.getApplyUser, ({ level, org_id, project_id, dept_id }, { person }) => {
   if (level === 1) {
     const own = companies.filter(({ orgId }) => person.posts.some((post) => post.orgId === orgId))
