@@ -12,15 +12,15 @@ export const levels = [
 
 export interface Choice {
   text: string
-  /** Null for 无, which stands where a level has nothing to offer */
-  value: Id | null
+  /** Empty for 无, which stands where a level has nothing to offer */
+  value: Id
 }
 
 /** A repairer, or for a lone one at least the post: what is chosen on each level */
 export type WorkerRow = Partial<Record<keyof RepairWorker, Choice>>
 
 export const workerOf = (row: WorkerRow) =>
-  Object.fromEntries(levels.map(({ field }) => [field, row[field]?.value ?? null])) as unknown as RepairWorker
+  Object.fromEntries(levels.map(({ field }) => [field, row[field]?.value || null])) as unknown as RepairWorker
 
 /** What has to be chosen yet before the rows can be sent. */
 export function missingIn(workers: WorkerRow[]): string | undefined {
