@@ -50,8 +50,8 @@ export const uploadSingleImage = async (picture: Blob) => uploadApi.uploadImage(
 /** A lighter copy of a photo, or the photo itself where that can't be made. */
 export async function compress(photo: Blob): Promise<Blob> {
   try {
-    // Phones draw nothing on larger canvases.
-    return await toJpeg(await readPicture(photo), 4096, 0.8)
+    // Documents can be read at this size, and a cheap phone can show ten of them.
+    return await toJpeg(await readPicture(photo), 2048, 0.8)
   } catch {
     return photo
   }
