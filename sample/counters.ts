@@ -16,11 +16,9 @@ export function countBy(counter: Counter, count: Count) {
 const madeUp: Record<number, Partial<Record<Counter, number>>> = {
   12: {
     count2: 3,
-    repairToBeProcessedCount: 12,
     workCount: 3,
     cycleCount: 5,
     renovationCheckCount: 3,
-    repairTakeOrderCount: 2,
     meetCount: 1,
     patrolCount: 1,
   },

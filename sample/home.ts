@@ -1,10 +1,10 @@
 /** What waits for people on the screens of the tab bar, and what they may open there. */
 import { readFileSync } from 'node:fs'
-import { arrangementApi, chargeApi, chatApi, goodsApi, noticeApi, repairApi, userApi } from '../src/api/index.ts'
+import { chargeApi, chatApi, goodsApi, noticeApi, repairApi, userApi } from '../src/api/index.ts'
 import { countFor, type Counter } from './counters.ts'
 import { menu, smallMenu } from './menu.ts'
 import { publish } from './notices.ts'
-import { companies, postIn, projects } from './people.ts'
+import { postIn, projects } from './people.ts'
 import { perWorld, Refusal, serve, type Caller } from './serve.ts'
 
 // Company
@@ -104,11 +104,6 @@ serve(userApi.getExpiring, (_, { account }) => ({
 
 // Address book
 
-serve(arrangementApi.applyUser, (_, { person }) => ({
-  datalist: companies
-    .filter((company) => person.posts.some(({ orgId }) => orgId === company.orgId))
-    .map(({ orgId, orgName }) => ({ org_id: orgId, org_name: orgName })),
-}))
 serve(chargeApi.projectNameData, ({ org_id }) => ({
   datalist: projects
     .filter(({ orgId }) => orgId === Number(org_id))

@@ -59,12 +59,14 @@ serve([userApi.getpersonList, userApi.employeeInfoUrl], ({ user_id, org_id }) =>
   const account = accountOf(user_id)
   if (!account) throw new Refusal('没有找到该员工')
   const { orgId, projectId, department, post } = postIn(account, org_id)
+  const { orgName, orgLogo } = companyOf(orgId)!
   return {
     employee_project_id: projectId,
     project_name: projectOf(projectId)?.name,
     employee_org_id: orgId,
     employee_org_project_id: projectId,
-    org_name: companyOf(orgId)!.orgName,
+    org_name: orgName,
+    orgLogo,
     departmentName: department,
     postName: post,
     user_name: personOf(account).name,

@@ -1,4 +1,4 @@
-import type { OrgDeta, UserData } from '../src/api/types.ts'
+import type { EmployeePost, OrgDeta, UserData } from '../src/api/types.ts'
 
 /** Everybody's password */
 export const password = 'demo1234'
@@ -120,3 +120,17 @@ export function postIn(account: Account, orgId?: unknown): Post {
 
 export const companyOf = (orgId: unknown) => companies.find((company) => String(company.orgId) === String(orgId))
 export const projectOf = (id: unknown) => projects.find((project) => String(project.id) === String(id))
+
+/** Who stands above somebody in a company, the boss first. */
+export function superiorsOf(account: Account, orgId?: unknown): Account[] {
+  const { boss } = postIn(account, orgId)
+  return boss ? [boss, ...superiorsOf(boss, orgId)] : []
+}
+
+export const employeePost = ({ orgId, projectId, department, post }: Post): EmployeePost => ({
+  orgId,
+  orgName: companyOf(orgId)?.orgName,
+  projectName: projectOf(projectId)?.name,
+  orgDeptName: department,
+  orgPostName: post,
+})

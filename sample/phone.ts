@@ -1,7 +1,6 @@
 import { chatApi, userApi } from '../src/api/index.ts'
-import { Refusal, serve, serveOpenly } from './serve.ts'
+import { Refusal, serveOpenly } from './serve.ts'
 
-serve(chatApi.getAppDotCount, () => ({ zcount: 3 }))
 serveOpenly(userApi.getForce, () => ({ edition_number: '3.4.8' }))
 
 /** Success would turn the whole app grey. */

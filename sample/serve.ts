@@ -64,10 +64,10 @@ export function serveOpenly<Body, Reply>(endpoint: Endpoint<Body, Reply>, answer
 }
 
 /** Data that each world has for itself, made when it is first asked for. */
-export function perWorld<Data>(make: () => Data): (visitor: Visitor) => Data {
+export function perWorld<Data>(make: (visitor: Visitor) => Data): (visitor: Visitor) => Data {
   const made = new Map<string, Data>()
   return ({ world }) => {
-    if (!made.has(world)) made.set(world, make())
+    if (!made.has(world)) made.set(world, make({ world }))
     return made.get(world)!
   }
 }

@@ -4,7 +4,8 @@ import { Refusal, serve } from './serve.ts'
 
 const files = new Map<string, { type: string; content: Buffer }>()
 
-function keep(dataUrl: string): string {
+/** Keeps a file and answers its address. */
+export function keep(dataUrl: string): string {
   const [, type, base64] = dataUrl.match(/^data:([^;,]+)[^,]*;base64,(.+)$/s) ?? []
   if (!type || !base64) throw new Refusal('文件格式不正确')
   const url = `/uploads/${files.size + 1}.${type.split('/')[1]}`
@@ -16,7 +17,7 @@ serve(uploadApi.uploadImage, ({ imageBase64 }) => keep(imageBase64))
 serve(uploadApi.uploadVideo, ({ file }) => keep(file))
 
 export function handOut(request: IncomingMessage, response: ServerResponse) {
-  const file = files.get(`/uploads${request.url!}`)
+  const file = files.get(`/uploads${request.url!.split('?')[0]}`)
   if (file) response.writeHead(200, { 'Content-Type': file.type }).end(file.content)
   else response.writeHead(404).end()
 }

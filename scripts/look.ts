@@ -25,7 +25,6 @@ const page = await browser.newPage({
   viewport: { width: Number(values.width), height: Number(values.height) },
   deviceScaleFactor: 2,
   locale: 'zh-CN',
-  timezoneId: 'Asia/Shanghai',
   permissions: ['geolocation'],
   geolocation: { latitude: 40.8254, longitude: 111.6681 },
   baseURL: `http://localhost:${process.env.PORT ?? 5173}`,

@@ -1,6 +1,7 @@
 // Draws the pictures of the app from one icon set, so that they stay one family: npm run pictures
 import { mkdirSync, writeFileSync } from 'node:fs'
 import { dirname } from 'node:path'
+import { crc32, deflateSync } from 'node:zlib'
 import { icons as phosphor } from '@iconify-json/ph'
 import { Resvg } from '@resvg/resvg-js'
 
@@ -256,10 +257,44 @@ for (const [file, colours] of Object.entries(banners)) drawShown(file, svg(358, 
 
 write('public/logo.svg', svg(48, 48, logo))
 
-// What the phones' own icons and start pictures are made from
+// The phones' own icons and start pictures
 const white = '<path fill="#fff" d="M0 0h80v80H0z"/>'
 const appIcon = svg(80, 80, `${white}<g transform="translate(16 16)">${logo}</g>`)
-draw('resources/icon-only.png', appIcon, 1024)
-draw('resources/icon-foreground.png', appIcon, 1024)
-draw('resources/icon-background.png', svg(80, 80, white), 1024)
-draw('resources/splash.png', svg(80, 80, `${white}<g transform="translate(34 34) scale(.25)">${logo}</g>`), 2732)
+const android = 'android/app/src/main/res'
+draw(`${android}/mipmap-xxxhdpi/ic_launcher.png`, appIcon, 192)
+write(
+  `${android}/drawable/logo.xml`,
+  `<vector xmlns:android="http://schemas.android.com/apk/res/android"
+    android:width="108dp" android:height="108dp" android:viewportWidth="108" android:viewportHeight="108">
+    <group android:translateX="32" android:translateY="32" android:scaleX=".92" android:scaleY=".92">
+        ${logo.replaceAll('fill=', 'android:fillColor=').replaceAll(' d=', ' android:pathData=').replace('><', '>\n        <')}
+    </group>
+</vector>
+`,
+)
+const ios = 'ios/App/App/Assets.xcassets'
+write(`${ios}/AppIcon.appiconset/AppIcon.png`, opaquePng(appIcon, 1024))
+draw(`${ios}/Logo.imageset/Logo.png`, svg(48, 48, logo), 96 * 3)
+
+/** The App Store refuses icons that have an alpha channel, even if nothing in them is transparent. */
+function opaquePng(picture: string, size: number) {
+  const pixels = new Resvg(picture, { fitTo: { mode: 'width', value: size } }).render().pixels
+  const rows = Buffer.alloc(size * (1 + size * 3))
+  for (let pixel = 0; pixel < size * size; pixel++) {
+    const row = Math.floor(pixel / size)
+    rows.set(pixels.subarray(pixel * 4, pixel * 4 + 3), row + 1 + pixel * 3)
+  }
+  const header = Buffer.from([0, 0, 0, 0, 0, 0, 0, 0, 8, 2, 0, 0, 0])
+  header.writeUInt32BE(size, 0)
+  header.writeUInt32BE(size, 4)
+  const signature = Buffer.from('\x89PNG\r\n\x1a\n', 'latin1')
+  return Buffer.concat([signature, pngChunk('IHDR', header), pngChunk('IDAT', deflateSync(rows)), pngChunk('IEND', Buffer.alloc(0))])
+}
+
+function pngChunk(type: string, data: Buffer) {
+  const named = Buffer.concat([Buffer.from(type), data])
+  const frame = Buffer.alloc(8)
+  frame.writeUInt32BE(data.length, 0)
+  frame.writeUInt32BE(crc32(named), 4)
+  return Buffer.concat([frame.subarray(0, 4), named, frame.subarray(4)])
+}

@@ -20,3 +20,5 @@ export const Notification = post<Who & { type: number }, { cdoList?: RequiredRea
 export const addSeeRecord = post<{ user_id: Id; pid: Id; type: number | string }>(
   '/rest/v1/draloOaNoticeService/addSeeRecord',
 )
+/** The kinds of repairs */
+export const addSeeRecords = post<object, { id: Id; name: string }[]>('/weixin/applet/repairs_subject_type')

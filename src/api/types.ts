@@ -89,6 +89,7 @@ export interface ProDeta {
   employee_org_id?: Id
   employee_org_project_id?: Id
   org_name?: string
+  orgLogo?: string
   postName?: string
   departmentName?: string
   user_name?: string
@@ -103,4 +104,53 @@ export interface ScopeNode {
   node_name: string
   /** A project's company. */
   organize_id?: Id
+}
+
+/** A district, tower, unit or room of a project, each with what it holds. */
+export interface BuildingNode {
+  /** The name to show, at every level. */
+  buildDistrictCode?: string | null
+  /** The id of a district or room. Where it is missing, infoId is, and the other way round for towers and units. */
+  buildId?: Id | null
+  infoId?: Id | null
+  childList?: BuildingNode[] | null
+}
+
+/** A comment on a snapshot */
+export interface SnapshotComment {
+  id: Id
+  user_id: Id
+  userName: string
+  /** The portrait comes under either name. */
+  headImg?: string | null
+  user_head_portrait?: string | null
+  begin_time: string
+  comment_content: string
+  /** Whether the user likes it. */
+  sfClick: number | boolean
+  click_fabulous_count: number
+  replyTotal: number
+  /** Whether the user follows its author. */
+  concernFlag?: number | boolean
+}
+
+/** One of the posts that somebody holds. */
+export interface EmployeePost {
+  orgId?: Id
+  orgName?: string
+  projectName?: string
+  orgDeptName?: string
+  orgPostName?: string
+}
+
+/** One step of an approval: who decides, and what they decided. */
+export interface ApprovalStep {
+  head_portrait?: string
+  approval_user_name: string
+  approval_time?: string
+  approval_note?: string
+  /** 0 待审批, 1 已通过, 2 已拒绝, anything else 未审批 */
+  approval_state: number
+  /** The approver's posts in words, put together on the phone */
+  splicing?: string
 }

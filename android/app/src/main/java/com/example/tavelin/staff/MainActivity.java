@@ -1,0 +1,13 @@
+package com.example.tavelin.staff;
+
+import android.os.Bundle;
+import com.getcapacitor.BridgeActivity;
+
+public class MainActivity extends BridgeActivity {
+
+    @Override
+    public void onCreate(Bundle savedInstanceState) {
+        registerPlugin(PushPlugin.class);
+        super.onCreate(savedInstanceState);
+    }
+}

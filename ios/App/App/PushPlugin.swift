@@ -1,0 +1,64 @@
+import Capacitor
+import UIKit
+import UserNotifications
+
+/// The iOS side of src/platform/push.ts.
+@objc(PushPlugin)
+class PushPlugin: CAPPlugin, CAPBridgedPlugin, NotificationHandlerProtocol {
+    let identifier = "PushPlugin"
+    let jsName = "Push"
+    let pluginMethods = [
+        CAPPluginMethod(name: "setAlias", returnType: CAPPluginReturnPromise),
+        CAPPluginMethod(name: "deleteAlias", returnType: CAPPluginReturnPromise)
+    ]
+
+    private var isStarted = false
+
+    override func load() {
+        bridge?.notificationRouter.pushNotificationHandler = self
+    }
+
+    @objc func setAlias(_ call: CAPPluginCall) {
+        let alias = call.getString("alias")
+        DispatchQueue.main.async {
+            self.start()
+            // It answers as soon as the push service knows this phone.
+            JPUSHService.registrationIDCompletionHandler { _, _ in
+                JPUSHService.setAlias(alias, completion: nil, seq: 0)
+            }
+            call.resolve()
+        }
+    }
+
+    @objc func deleteAlias(_ call: CAPPluginCall) {
+        JPUSHService.deleteAlias(nil, seq: 0)
+        call.resolve()
+    }
+
+    /// Only after the login, as the SDK may not start before the user has agreed to the privacy policy there.
+    private func start() {
+        if isStarted { return }
+        isStarted = true
+        let appKey = Bundle.main.object(forInfoDictionaryKey: "PushAppKey") as? String ?? ""
+        JPUSHService.setup(withOption: nil, appKey: appKey, channel: "App Store", apsForProduction: true)
+        UNUserNotificationCenter.current().requestAuthorization(options: [.alert, .badge, .sound]) { _, _ in }
+        UIApplication.shared.registerForRemoteNotifications()
+    }
+
+    func willPresent(notification: UNNotification) -> UNNotificationPresentationOptions {
+        notifyListeners("received", data: [:])
+        return [.banner, .list, .badge]
+    }
+
+    func didReceive(response: UNNotificationResponse) {
+        let extras = response.notification.request.content.userInfo
+        guard let json = try? JSONSerialization.data(withJSONObject: extras), let text = String(data: json, encoding: .utf8) else { return }
+        notifyListeners("opened", data: ["extras": text], retainUntilConsumed: true)
+    }
+}
+
+class AppViewController: CAPBridgeViewController {
+    override func capacitorDidLoad() {
+        bridge?.registerPluginInstance(PushPlugin())
+    }
+}

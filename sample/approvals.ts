@@ -1,0 +1,80 @@
+/** Approvals that go from the boss to the boss's boss, and how many of them wait for somebody. */
+import { articleApi } from '../src/api/index.ts'
+import type { ApprovalCounters } from '../src/api/articleApi.ts'
+import type { Id } from '../src/api/types.ts'
+import { dateTimeText } from '../src/common/dates.ts'
+import { superiorsOf, type Account } from './people.ts'
+import { Refusal, serve, type Caller } from './serve.ts'
+
+export interface Step {
+  approver: Account
+  /** 0 hasn't decided, 1 agreed, 2 refused */
+  state: number
+  time?: string
+  opinion?: string
+}
+
+/** Asks as many superiors as there are, up to a number. */
+export const stepsFor = (account: Account, orgId: unknown, superiors: number): Step[] =>
+  superiorsOf(account, orgId)
+    .slice(0, superiors)
+    .map((approver) => ({ approver, state: 0 }))
+
+/** 0 waits, 1 is approved, 2 refused. */
+export function outcomeOf(steps: Step[]): number {
+  if (steps.some(({ state }) => state === 2)) return 2
+  return steps.every(({ state }) => state === 1) ? 1 : 0
+}
+
+/** Who has to decide now */
+export const turnOf = (steps: Step[]) => (outcomeOf(steps) === 0 ? steps.find(({ state }) => state === 0) : undefined)
+
+/** How phones show a step: 3 is 未审批, where it isn't or won't be this superior's turn. */
+export const shownState = (steps: Step[], step: Step) => (step.state === 0 && step !== turnOf(steps) ? 3 : step.state)
+
+export function decide(steps: Step[], caller: Caller, state: number, opinion = '') {
+  const step = turnOf(steps)
+  if (!step) throw new Refusal('该申请已审批完毕')
+  if (step.approver !== caller.account) throw new Refusal('您不是当前审批人，不能审批')
+  Object.assign(step, { state, opinion, time: dateTimeText(new Date()) })
+}
+
+/** What somebody has filed */
+interface Filed {
+  id: number
+  applicant: Account
+  filed: string
+  form: { org_id: Id }
+}
+
+/** Applicants see their own requests, superiors those of all below them. */
+export const maySee = (caller: Caller, { applicant, form }: Filed) =>
+  [applicant, ...superiorsOf(applicant, form.org_id)].includes(caller.account)
+
+export const newestFirst = <Request extends Filed>(requests: Request[]) =>
+  requests.toSorted((one, other) => other.filed.localeCompare(one.filed) || other.id - one.id)
+
+type Groups = 'hrApplyCount' | 'renovationCount'
+type Kind = Exclude<keyof ApprovalCounters, Groups>
+const groups: Record<Groups, Kind[]> = {
+  hrApplyCount: ['quitApplyCountChild', 'hrRenewApplyCountChild', 'blackRenewApplyCountChild', 'dismissalCountChild'],
+  renovationCount: ['renovateApprovalCount', 'refundApprovalCount'],
+}
+
+type Count = (caller: Caller, orgId: number) => number
+const counts: Partial<Record<Kind, Count>> = {}
+
+/** An area says how many of its approvals wait for somebody in a company. */
+export function countWaiting(kind: Kind, count: Count) {
+  counts[kind] = count
+}
+
+/** How many approvals of some kinds, or of all, wait for somebody. */
+export const waitingFor = (caller: Caller, orgId: unknown, kinds = Object.keys(counts) as Kind[]) =>
+  kinds.reduce((sum, kind) => sum + (counts[kind]?.(caller, Number(orgId)) ?? 0), 0)
+
+serve(articleApi.getredDot, ({ orgId }, caller) => {
+  const each = Object.keys(counts).map((kind) => [kind, [kind as Kind]])
+  const counters = [...each, ...Object.entries(groups)] as [string, Kind[]][]
+  return Object.fromEntries(counters.map(([counter, kinds]) => [counter, waitingFor(caller, orgId, kinds)]))
+})

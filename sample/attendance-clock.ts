@@ -1,0 +1,226 @@
+/**
+ * Today's shifts and duties with their punches. Their hours lie around the present, so that there is something
+ * to punch whenever one looks.
+ */
+import gcoord from 'gcoord'
+import { articleApi, dutyApi, punchClockApi } from '../src/api/index.ts'
+import type { Duty, DutyPunch } from '../src/api/dutyApi.ts'
+import type { ClockRecord, FrequencyHour } from '../src/api/punchClockApi.ts'
+import { dateTimeText, timeText } from '../src/common/dates.ts'
+import { waitingFor } from './approvals.ts'
+import { hasLeft } from './attendance-resignation.ts'
+import { countBy } from './counters.ts'
+import { dayFromNow } from './dates.ts'
+import { personOf, postIn, type Account } from './people.ts'
+import { perWorld, Refusal, serve, type Caller, type Visitor } from './serve.ts'
+
+const range = 160
+/** Where the browser of the tests and of `npm run look` stands */
+const point: [number, number] = [111.6681, 40.8254]
+/** The older screens measure in BD-09. They are told by naming no company. */
+const pointFor = (orgId: unknown) => (orgId ? point : gcoord.transform(point, gcoord.WGS84, gcoord.BD09))
+
+const minutesNow = () => new Date().getHours() * 60 + new Date().getMinutes()
+const toQuarter = (minutes: number) => Math.floor(minutes / 15) * 15
+
+/** 08:30, from the minutes since midnight, kept within the day */
+function hourText(minutes: number): string {
+  const within = Math.min(Math.max(minutes, 0), 24 * 60 - 1)
+  return [Math.floor(within / 60), within % 60].map((part) => String(part).padStart(2, '0')).join(':')
+}
+
+// Shifts
+
+/** The day that everybody works when it isn't today */
+export const hours = [
+  { id: 701, hour_upper: '08:00', hour_lower: '12:00' },
+  { id: 702, hour_upper: '14:00', hour_lower: '18:00' },
+]
+
+/** How everybody finds today's work. Whoever isn't here works no shifts, and so needs no leave. */
+const findings: Partial<Record<Account, 'begins soon' | 'has begun' | 'is over' | 'rests'>> = {
+  caretaker: 'begins soon',
+  repairer: 'has begun',
+  cashier: 'is over',
+  manager: 'rests',
+  guard: 'begins soon',
+}
+export const worksShifts = (account: Account) => account in findings
+
+interface Today {
+  date: string
+  segments: (FrequencyHour & { draloOaClockList: ClockRecord[] })[]
+  /** From the first punch on the hours stay. */
+  punched: boolean
+}
+
+function layOut(account: Account): Today {
+  const begin = {
+    'begins soon': toQuarter(minutesNow() + 10) + 15,
+    'has begun': toQuarter(minutesNow() - 5),
+    'is over': toQuarter(minutesNow()) - 240,
+    rests: 8 * 60,
+  }[findings[account]!]
+  const end = begin + 240
+  const present = { begin, end, punches: findings[account] === 'is over' ? 1 : 0 }
+  const isMorning = begin < 12 * 60
+  const segments = isMorning
+    ? [present, { begin: end + 120, end: end + 360, punches: 0 }]
+    : [{ begin: begin - 360, end: begin - 120, punches: 2 }, present]
+  return {
+    date: dayFromNow(0),
+    segments: segments.map(({ begin, end, punches }, index) => ({
+      id: hours[index].id,
+      hour_upper: hourText(begin),
+      hour_lower: hourText(end),
+      draloOaClockList: [`${hourText(begin - 8)}:18`, `${hourText(end + 3)}:40`]
+        .slice(0, punches)
+        .map((time, off) => clockRecord(account, 0, index + 1, off ? 2 : 1, 0, time)),
+    })),
+    punched: false,
+  }
+}
+
+const todaysIn = perWorld(() => new Map<Account, Today>())
+
+function todayOf(visitor: Visitor, account: Account): Today {
+  const known = todaysIn(visitor).get(account)
+  if (known?.punched && known.date === dayFromNow(0)) return known
+  const today = layOut(account)
+  todaysIn(visitor).set(account, today)
+  return today
+}
+
+export const punchesToday = (visitor: Visitor, account: Account) =>
+  todaysIn(visitor).get(account)?.segments.flatMap(({ draloOaClockList }) => draloOaClockList) ?? []
+
+let lastRecord = 9000
+
+export function clockRecord(
+  account: Account,
+  days: number,
+  segment: number,
+  clock_commuting: number,
+  clock_state: number,
+  clock_time: string,
+): ClockRecord {
+  const [clock_year, clock_month, clock_day] = dayFromNow(days).split('-').map(Number)
+  const user_id = personOf(account).id
+  return {
+    id: ++lastRecord,
+    user_id,
+    frequency_id: 70,
+    frequency_user_id: user_id * 10,
+    frequency_hour_id: hours[segment - 1].id,
+    clock_time,
+    clock_state,
+    clock_commuting,
+    clock_year,
+    clock_month,
+    clock_day,
+  }
+}
+
+serve(punchClockApi.getClockDet, ({ org_id }, caller) => {
+  const { account, person } = caller
+  const worksToday = worksShifts(account) && postIn(account, org_id) === person.posts[0]
+  const [frequency_longitude, frequency_latitude] = pointFor(org_id)
+  return {
+    clockDay: dayFromNow(0),
+    clockState: findings[account] === 'rests',
+    isResignation: hasLeft(caller, account) ? 1 : 0,
+    draloOaFrequenc: worksToday ? { id: 70, frequency_range: range, frequency_latitude, frequency_longitude } : null,
+    draloOaFrequencyHour: worksToday ? todayOf(caller, account).segments : [],
+    draloOaFrequencyUser: worksToday ? [{ id: person.id * 10 }] : [],
+  }
+})
+
+serve(punchClockApi.punchClock, (punch, caller) => {
+  if (hasLeft(caller, caller.account)) throw new Refusal('您已离职，不能打卡')
+  const today = todayOf(caller, caller.account)
+  const segment = today.segments.find(({ id }) => id === Number(punch.frequency_hour_id))
+  if (!segment) throw new Refusal('没有找到该班次')
+  const isRecorded = segment.draloOaClockList.some(({ clock_commuting }) => clock_commuting === punch.clock_commuting)
+  if (isRecorded) return { msg: '该班次已经打过卡了' }
+  segment.draloOaClockList.push({ ...punch, id: ++lastRecord })
+  today.punched = true
+  return {}
+})
+
+serve(punchClockApi.uploadPunchClock, (punch, caller) => {
+  const recorded = punchesToday(caller, caller.account).find(({ id }) => id === Number(punch.id))
+  if (!recorded) throw new Refusal('没有找到要更新的打卡记录')
+  Object.assign(recorded, punch)
+  todayOf(caller, caller.account).punched = true
+  return {}
+})
+
+// Duties
+
+/** In how many days everybody has the next duty (值班) and day duty (值日) */
+export const duties: Partial<Record<Account, number>> = { caretaker: 0, repairer: 1 }
+export const dayDuties: Partial<Record<Account, number>> = { cashier: 1 }
+
+interface DutyToday {
+  goTime: string
+  outTime: string
+  punches: DutyPunch[]
+}
+const dutiesIn = perWorld(() => new Map<Account, DutyToday>())
+
+function dutyOf({ account, ...visitor }: Caller): DutyToday | undefined {
+  if (duties[account] !== 0) return
+  const known = dutiesIn(visitor).get(account)
+  const today = dayFromNow(0)
+  if (known?.punches.length && known.goTime.startsWith(today)) return known
+  const begin = toQuarter(minutesNow() + 10) + 15
+  const duty = { goTime: `${today} ${hourText(begin)}`, outTime: `${today} ${hourText(begin + 180)}`, punches: [] }
+  dutiesIn(visitor).set(account, duty)
+  return duty
+}
+
+serve(dutyApi.getDutyClockDet, ({ orgId }, caller): { whetherDuty: number } & Partial<Duty> => {
+  const duty = dutyOf(caller)
+  if (!duty) return { whetherDuty: 2 }
+  const { goTime, outTime, punches } = duty
+  const [longitude, latitude] = pointFor(orgId)
+  const [goTimeInfo, outTimeInfo] = punches
+  return {
+    whetherDuty: 1,
+    id: 801,
+    beonduty_id: 80,
+    goTime,
+    outTime,
+    goTimeInfo,
+    outTimeInfo,
+    latitude,
+    longitude,
+    beonduty_range: range,
+  }
+})
+
+serve(dutyApi.punchBeondutyClock, (_, caller) => {
+  const duty = dutyOf(caller)
+  if (!duty) throw new Refusal('您今天没有值班')
+  const { goTime, outTime, punches } = duty
+  if (punches.length === 2) return { msg: '今天的值班已经打完卡了' }
+  const now = new Date()
+  const isOn = punches.length === 0
+  const isOnTime = isOn ? dateTimeText(now) <= `${goTime}:00` : dateTimeText(now) >= `${outTime}:00`
+  const clock_state = isOnTime ? 0 : isOn ? 1 : 2
+  punches.push({ clock_time: timeText(now), clock_state })
+  return { clock_commuting: punches.length, clock_state }
+})
+
+// Counters
+
+const openDutyPunches = (caller: Caller) => (dutyOf(caller)?.punches.length === 2 || !dutyOf(caller) ? 0 : 1)
+
+serve(punchClockApi.getpunchcardred, (_, caller) => ({ clockRedDot: 0, dutyRedDot: openDutyPunches(caller) }))
+serve(articleApi.getAreticCount, ({ org_id }, caller) => ({
+  allNumber: waitingFor(caller, org_id),
+  redTotal: openDutyPunches(caller),
+}))
+/** The tab that has the tiles of both */
+countBy('count4', (caller, orgId) => waitingFor(caller, orgId) + openDutyPunches(caller))
+serve(punchClockApi.getToDoCountByUserId, () => ({ count: 2 }))

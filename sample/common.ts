@@ -1,0 +1,25 @@
+import { dateText, dateTimeText } from '../src/common/dates.ts'
+import { Refusal } from './serve.ts'
+
+/** The app sends ids as numbers or as digits. */
+export const same = (one: unknown, other: unknown) => String(one) === String(other)
+
+/** What a call is about, or a refusal where it no longer exists */
+export function found<Found>(one: Found | undefined): Found {
+  if (!one) throw new Refusal('该记录已不存在')
+  return one
+}
+
+let lastId = 6000
+export const nextId = () => ++lastId
+
+/** Gives the records that every world begins with the same ids in each. */
+export function numberFrom<Row extends { id: number }>(first: number, rows: Row[]): Row[] {
+  rows.forEach((row, index) => (row.id = first + index))
+  return rows
+}
+
+export const now = () => dateTimeText(new Date())
+export const minutesAgo = (minutes: number) => dateTimeText(new Date(Date.now() - minutes * 60_000))
+/** A time some days from today, such as on(-1, '08:30') */
+export const on = (days: number, time: string) => `${dateText(new Date(Date.now() + days * 86_400_000))} ${time}:00`

@@ -1,0 +1,38 @@
+/** What the screens of leave and missed punches have in common. */
+import type { AttendanceRequest } from '../api/articleApi'
+import { dateText, getWeekday, parseDate } from './dates'
+
+/** The kinds of leave, in the order of the form, each with its picture. */
+export const leaveKinds = {
+  事假: 'personal',
+  陪产假: 'paternity',
+  产假: 'maternity',
+  病假: 'sick',
+  丧假: 'bereavement',
+  婚假: 'marriage',
+  年假: 'annual',
+}
+
+export const leaveOptions = Object.keys(leaveKinds).map((kind) => ({ text: kind, value: kind }))
+
+export function pictureOf({ approval_type, approval_detail_type }: AttendanceRequest): string {
+  if (Number(approval_type) === 1) return '/static/record/missed-punch.png'
+  return `/static/leave/${leaveKinds[approval_detail_type as keyof typeof leaveKinds] ?? 'personal'}.png`
+}
+
+/** What a missed punch makes good, by its replacement_card_type */
+export const punchKinds = ['', '补迟到', '补早退', '补缺卡', '补旷工', '补请假']
+
+const dayLength = 86_400_000
+
+/** The calendar days of a leave, such as 12日(周二) */
+export function daysOf({ leave_begin_time, leave_end_time }: AttendanceRequest): string[] {
+  if (!leave_begin_time || !leave_end_time) return []
+  const begin = parseDate(leave_begin_time.slice(0, 10))
+  const end = parseDate(leave_end_time.slice(0, 10))
+  const count = Math.round((end.getTime() - begin.getTime()) / dayLength) + 1
+  return Array.from({ length: Math.max(count, 0) }, (_, index) => {
+    const day = new Date(begin.getFullYear(), begin.getMonth(), begin.getDate() + index)
+    return `${day.getDate()}日(${getWeekday(dateText(day))})`
+  })
+}

@@ -1,0 +1,76 @@
+import { expect, test, vi } from 'vitest'
+import { getWeekday, parseDate, timeDiff } from './dates'
+import { calcTiandituDistance } from './distance'
+import { openSmsCompose } from './sms'
+import { hideIt, maskPhone, splicing } from './texts'
+import { debounce, throttle } from './timing'
+
+const { showToast, writeSms, copyText } = vi.hoisted(() => ({ showToast: vi.fn(), writeSms: vi.fn(), copyText: vi.fn(async () => {}) }))
+vi.mock('vant', () => ({ showToast }))
+vi.mock('../platform/links', () => ({ writeSms }))
+vi.mock('../platform/clipboard', () => ({ copyText }))
+
+vi.stubEnv('TZ', 'Asia/Shanghai')
+vi.useFakeTimers({ now: new Date('2024-05-06T12:00:00+08:00') })
+
+test.each<[result: unknown, expected: unknown]>([
+  [parseDate('2024-05-06T08:00:00.0').toISOString(), '2024-05-06T00:00:00.000Z'],
+  [getWeekday('2024-05-05'), '周日'],
+  [getWeekday('2024-05-06 23:59:59'), '周一'],
+  [getWeekday('待定'), '待定'],
+  [getWeekday(''), ''],
+
+  [timeDiff('2024-05-06 11:59:01'), '刚刚'],
+  [timeDiff('2024-05-06 11:58:59'), '1分钟前'],
+  [timeDiff('2024-05-05 13:00:00'), '23小时前'],
+  [timeDiff('2024年5月5日 12:00:00'), '1天前'],
+  [timeDiff('2024-04-07 12:00:00'), '29天前'],
+  [timeDiff('2024-04-05 12:00:00'), '1个月前'],
+  [timeDiff('2023-04-02 12:00:00'), '1年前'],
+  [timeDiff('2024-05-07 12:00:00'), '刚刚'],
+  [timeDiff('昨天'), '昨天'],
+
+  [hideIt(3, 4, '13800138001'), '138***8001'],
+  [hideIt(4, 4, '6222021234567890123'), '6222***0123'],
+  [hideIt(3, 4, '12345'), '12345'],
+  [hideIt(3, 4, undefined), ''],
+  [maskPhone('13800138001'), '138****8001'],
+
+  [splicing(false, ['A', '', 'B', undefined, 'C']), 'A-B-C'],
+  [splicing(true, ['A', 'B', 'A'], '/'), 'A/B'],
+  [splicing(true, []), ''],
+
+  [Math.round(calcTiandituDistance(40.8254, 111.6681, 40.8254, 111.6681)[0]), 0],
+  [Math.round(calcTiandituDistance(40.8254, 111.6681, 40.8264, 111.6681)[0]), 111],
+  [Math.round(calcTiandituDistance(40.8254, 111.6681, 40.8254, 111.6691)[0]), 84],
+])('%j is %j', (result, expected) => expect(result).toBe(expected))
+
+test('a debounced action waits for a pause, a throttled one runs at once and then rests', () => {
+  const action = vi.fn()
+  const [later, first] = [debounce(action, 500), throttle(action, 2000)]
+  later('a')
+  vi.advanceTimersByTime(400)
+  later('b')
+  vi.advanceTimersByTime(500)
+  first('c')
+  first('d')
+  vi.advanceTimersByTime(2000)
+  first('e')
+  expect(action.mock.calls).toEqual([['b'], ['c'], ['e']])
+})
+
+test('a text message goes to mobile numbers only, and not twice at one tap', () => {
+  expect(openSmsCompose('12345', '请缴费')).toBe(false)
+  expect(showToast).toHaveBeenLastCalledWith('手机号异常，无法发送短信')
+
+  const numbers = ['0471-1234567', '138 0013-8001', null, '+8613900139002']
+  expect(openSmsCompose(numbers, '请缴费')).toBe(true)
+  expect(openSmsCompose(numbers, '请缴费')).toBe(false)
+  vi.advanceTimersByTime(2000)
+  expect(openSmsCompose(numbers, '请缴费', { multi: true, copy: false })).toBe(true)
+  expect(writeSms.mock.calls).toEqual([
+    ['13800138001', '请缴费'],
+    ['13800138001;+8613900139002', '请缴费'],
+  ])
+  expect(copyText).toHaveBeenCalledExactlyOnceWith('请缴费')
+})

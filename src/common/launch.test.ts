@@ -1,0 +1,43 @@
+import { expect, test, vi } from 'vitest'
+import { listenToNotifications } from './push'
+import { checkUpdater } from './updates'
+
+const { onNotification, openLink, openAddress, askDirectly } = vi.hoisted(() => ({
+  onNotification: vi.fn(),
+  openLink: vi.fn(),
+  openAddress: vi.fn(async () => true),
+  askDirectly: vi.fn(),
+}))
+vi.mock('../platform/push', () => ({ onNotification }))
+vi.mock('../platform/stack', () => ({ openLink }))
+vi.mock('../platform/signals', () => ({}))
+vi.mock('../platform/links', () => ({ openAddress }))
+vi.mock('../platform/system', () => ({ onPhone: true, installedApp: async () => ({ id: 'com.example', version: '3.4.8' }) }))
+vi.mock('./session', () => ({}))
+vi.mock('./direct', () => ({ askDirectly }))
+vi.mock('./feedback', () => ({ ask: async () => true }))
+
+test.each([
+  ['{"toUrl":"/pages/repair/index"}', '/pages/repair/index'],
+  ['{}', undefined],
+  ['null', undefined],
+  ['维修', undefined],
+])('a tap on a notification with the extras %s opens %s', async (extras, url) => {
+  openLink.mockClear()
+  await listenToNotifications()
+  const [, opened] = onNotification.mock.lastCall!
+  opened(extras)
+  expect(openLink.mock.calls).toEqual(url ? [[url]] : [])
+})
+
+test.each([
+  ['3.4.10', 1],
+  ['3.4.8', 0],
+  ['3.3.9', 0],
+  [undefined, 0],
+])('with %s in the store, an app of version 3.4.8 leads there %d times', async (edition_number, times) => {
+  openAddress.mockClear()
+  askDirectly.mockResolvedValue({ data: { edition_number } })
+  await checkUpdater()
+  expect(openAddress).toHaveBeenCalledTimes(times)
+})

@@ -1,0 +1,42 @@
+import type { LeaveShiftDay, LeaveShiftHour, LeaveShiftMonth } from '@/api/punchClockApi'
+
+/** Numbers all segments, so that those without a gap between them have consecutive numbers. */
+export function numberSegments(months: LeaveShiftMonth[]) {
+  let key = 1
+  months.forEach(({ day: days }, position) =>
+    days.forEach((day, index) => {
+      const before = days[index - 1]
+      const dayIsMissing = before ? day.days - before.days !== 1 : position === 1 && day.days !== 1
+      if (dayIsMissing) key++
+      for (const hour of day.draloOaFrequencyHour) hour.key = key++
+    }),
+  )
+}
+
+const pad = (number: number) => String(number).padStart(2, '0')
+const timeOf = ({ years, months, days }: LeaveShiftDay, hour: string) => hour && `${years}-${pad(months)}-${pad(days)} ${hour}`
+
+/** From the first to the last chosen segment, or what is wrong with the choice. */
+export function chosenPeriod(months: LeaveShiftMonth[]): { beginTime: string; endTime: string } | string {
+  const chosen = months
+    .flatMap(({ day }) => day)
+    .flatMap((day) => day.draloOaFrequencyHour.filter(({ selected }) => selected).map((hour) => ({ day, hour })))
+  const [first, last] = [chosen.at(0), chosen.at(-1)]
+  if (!first || !last) return '请选择请假时间！'
+  const isGapless = chosen.every(({ hour }, index) => hour.key === first.hour.key! + index)
+  if (!isGapless) return '请假时间需要连续，如请假时间不连续，请分批次申请！'
+  const beginTime = timeOf(first.day, first.hour.hour_upper)
+  const endTime = timeOf(last.day, last.hour.hour_lower)
+  return beginTime && endTime ? { beginTime, endTime } : '参数异常！'
+}
+
+/** A day counts as chosen while any of its segments is. */
+export function toggleSegment(day: LeaveShiftDay, hour: LeaveShiftHour) {
+  hour.selected = !hour.selected
+  day.selected = day.draloOaFrequencyHour.some(({ selected }) => selected)
+}
+
+export function toggleDay(day: LeaveShiftDay) {
+  day.selected = !day.selected
+  for (const hour of day.draloOaFrequencyHour) hour.selected = day.selected
+}
