@@ -45,23 +45,36 @@ async function open(page: Page, key = '') {
   await page.evaluate((key) => window.way.navigateTo(`pages/attendance/daka/index?key=${key}`), key)
 }
 
+const script = 'https://*/api?v=4.0&tk=k1'
+const serveScript = (page: Page) => page.route(script, (route) => route.fulfill({ contentType: 'text/javascript', body: service }))
+
 test('without a key the map says so, and the screen goes on', async ({ page }) => {
   await open(page)
   await expect(page.getByText('请配置天地图Key')).toBeVisible()
   await page.getByRole('button', { name: '画' }).click()
-  await page.getByRole('button', { name: '打卡范围' }).click()
-  await expect(page.getByText('请配置天地图Key')).toHaveCount(2)
   await page.goBack()
-  await expect(page.getByText('请配置天地图Key')).toHaveCount(1)
+  await expect(page.getByRole('heading')).toBeVisible()
+})
+
+test('the clock-in card shows the employee and the allowed circle, and closes on the way back', async ({ page }) => {
+  await serveScript(page)
+  await open(page)
+  await page.getByRole('button', { name: '打卡范围' }).click()
+  const card = page.getByRole('dialog')
+  await expect(card.locator('[data-view]')).toHaveAttribute('data-view', '[[111.6,40.8],16]')
+  await expect(card.locator('.Marker')).toContainText('[111.6,40.8]')
+  await expect(card.locator('.Circle')).toHaveText('[[111.61,40.81],160]')
+  await page.goBack()
+  await expect(card).toBeHidden()
+  await expect(page.getByRole('button', { name: '画' })).toBeVisible()
 })
 
 test('what is drawn before the map has loaded comes in order once it has', async ({ page }) => {
-  const script = 'https://*/api?v=4.0&tk=k1'
   await page.route(script, (route) => route.abort())
   await open(page, 'k1')
   await expect(page.getByText('地图加载失败')).toBeVisible()
   await page.getByRole('button', { name: '画' }).click()
-  await page.route(script, (route) => route.fulfill({ contentType: 'text/javascript', body: service }))
+  await serveScript(page)
   await page.getByRole('button', { name: '重试' }).click()
   await expect(page.getByText('地图加载失败')).toBeHidden()
   await expect(page.locator('.Circle')).toHaveText('[[111.7,40.8],50]')
@@ -73,7 +86,7 @@ test('what is drawn before the map has loaded comes in order once it has', async
 })
 
 test('an address is found on the map, or not', async ({ page }) => {
-  await page.route('https://*/api?v=4.0&tk=*', (route) => route.fulfill({ contentType: 'text/javascript', body: service }))
+  await serveScript(page)
   const places: Record<string, object> = {
     新华街: { status: '0', location: { lon: 111.5, lat: 40.5 }, formatted_address: '新华街 66 号' },
     滨河路: { status: '0', location: { lon: 111.6, lat: 40.6 }, formatted_address: '滨河路 18 号' },

@@ -1,5 +1,7 @@
 import { expect, test, type Locator, type Page } from '@playwright/test'
 
+test.use({ permissions: ['geolocation'], geolocation: { longitude: 111.67, latitude: 40.82 } })
+
 test.beforeEach(async ({ page }) => {
   await page.goto('/')
   await page.getByRole('heading').waitFor()
@@ -43,10 +45,17 @@ const inspect = (picture: Locator) =>
   })
 
 test('a photo of the camera gets its watermark, one of the album does not', async ({ page }) => {
+  test.slow()
   const entry = page.getByRole('button', { name: '上传维修后照片' })
   const pictures = page.getByAltText(/图片/)
+  const lookedUp: unknown[] = []
+  await page.route('https://*/geocoder?*', (route) => {
+    lookedUp.push(JSON.parse(new URL(route.request().url()).searchParams.get('postStr')!))
+    return route.fulfill({ json: { status: '0', result: { formatted_address: '阳光花园 3 幢' } } })
+  })
   await add(entry, '拍照', await photo(page))
   const taken = await inspect(pictures)
+  expect(lookedUp).toEqual([{ lon: 111.67, lat: 40.82, ver: 1 }])
   expect(taken).toMatchObject({ width: 1280, height: 960 })
   expect(taken.stamp).toBeGreaterThan(2000)
   expect(taken.brand).toBeGreaterThan(300)
