@@ -5,7 +5,7 @@ test.use({ permissions: ['geolocation'], geolocation: { longitude: 111.67, latit
 test.beforeEach(async ({ page }) => {
   await page.goto('/')
   await page.getByRole('heading').waitFor()
-  await page.evaluate(() => window.way.navigateTo('pages/test'))
+  await page.evaluate(() => window.way.navigateTo('pages/apply/buka2'))
 })
 
 /** A photo of one dark colour, as large as those of a phone's camera. */
