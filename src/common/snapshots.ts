@@ -1,4 +1,5 @@
 /** What the screens of snapshots, and of the tasks that come of them, have in common. */
+import type { SnapshotHandling } from '../api/clapApi'
 import { upToMinutes } from './dates'
 
 /** Who has published one, by the publisher_role */
@@ -10,19 +11,11 @@ export const portraitOf = (...portraits: (string | null | undefined)[]) =>
 /** Picture addresses that come joined with commas */
 export const picturesIn = (addresses: string | null | undefined) => (addresses ?? '').split(',').filter(Boolean)
 
-interface Handling {
-  employee_org_dept_name: string | null
-  employee_org_post_name: string | null
-  take_orders_name: string | null
-  start_time: string | null
-  complete_time: string | null
-}
-
-export const handlerOf = ({ employee_org_dept_name, employee_org_post_name, take_orders_name }: Omit<Handling, 'start_time' | 'complete_time'>) =>
+export const handlerOf = ({ employee_org_dept_name, employee_org_post_name, take_orders_name }: SnapshotHandling) =>
   [employee_org_dept_name, employee_org_post_name, take_orders_name].join('-')
 
 /** From start to end. The end goes without the year or the date that it shares with the start. */
-export function handlingPeriod({ start_time, complete_time }: Pick<Handling, 'start_time' | 'complete_time'>, between = '至'): string {
+export function handlingPeriod({ start_time, complete_time }: Pick<SnapshotHandling, 'start_time' | 'complete_time'>, between = '至'): string {
   if (!start_time || !complete_time) return upToMinutes(start_time)
   const shares = (length: number) => start_time.slice(0, length) === complete_time.slice(0, length)
   const shared = shares(10) ? 11 : shares(4) ? 5 : 0
