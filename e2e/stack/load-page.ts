@@ -7,6 +7,8 @@ const slowPath = 'pages/repair/stayReceiving'
 
 const others: Partial<Record<PagePath, () => Promise<{ default: Component }>>> = {
   'pages/repair/listIndex': () => import('./ListScreen.vue'),
+  'pages/apply/buka2': () => import('./PhotoScreen.vue'),
+  'pages/attendance/daka/index': () => import('./MapScreen.vue'),
   'pages/test': () => import('./PartsScreen.vue'),
 }
 
