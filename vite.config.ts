@@ -21,6 +21,7 @@ export default defineConfig({
   server: address,
   preview: address,
   build: {
+    chunkSizeWarningLimit: 600, // The PDF viewer's, which only its own screen loads
     // All that every start needs in one file: otherwise each Vant component in it becomes a request of its own.
     rolldownOptions: { output: { codeSplitting: { groups: [{ name: 'start', tags: ['$initial'] }] } } },
   },

@@ -1,8 +1,8 @@
 import { meterApi, noticeApi } from '../src/api/index.ts'
 import type { RequiredReading } from '../src/api/meterApi.ts'
-import { countBy } from './counters.ts'
-import { accounts, personOf, type Account } from './people.ts'
-import { pageOf, perWorld, serve, type Visitor } from './serve.ts'
+import { countBy, countFor } from './counters.ts'
+import { accountOf, accounts, personOf, type Account } from './people.ts'
+import { pageOf, perWorld, serve, serveOpenly, type Visitor } from './serve.ts'
 import { notify } from './sockets.ts'
 
 interface Notice {
@@ -37,6 +37,10 @@ countBy(
   'noticeTotal',
   (caller, org) => noticesIn(caller).filter(({ orgId, readBy }) => orgId === org && !readBy.has(caller.account)).length,
 )
+serveOpenly(noticeApi.getEmployeeAppRemindIndexInfo, ({ user_id, org_id }, visitor) => {
+  const account = accountOf(user_id)!
+  return { noticeCount: countFor({ ...visitor, account, person: personOf(account), uuid: '' }, Number(org_id), 'noticeTotal') }
+})
 
 // What people must read before they go on
 

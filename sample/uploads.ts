@@ -17,7 +17,7 @@ serve(uploadApi.uploadImage, ({ imageBase64 }) => keep(imageBase64))
 serve(uploadApi.uploadVideo, ({ file }) => keep(file))
 
 export function handOut(request: IncomingMessage, response: ServerResponse) {
-  const file = files.get(`/uploads${request.url!}`)
+  const file = files.get(`/uploads${request.url!.split('?')[0]}`)
   if (file) response.writeHead(200, { 'Content-Type': file.type }).end(file.content)
   else response.writeHead(404).end()
 }

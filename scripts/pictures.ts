@@ -191,6 +191,12 @@ const banners: Record<string, [ground: string, house: string, tower: string]> = 
   'banner/teal.png': ['#0f7275', '#3f9c99', '#2f8b8a'],
 }
 
+/** Banners with words stay drawings, since phones have the fonts. */
+const titledBanners: Record<string, [picture: string, title: string]> = {
+  'banner/shop.svg': ['banner/teal.png', '物业人的书店'],
+  'banner/app.svg': ['banner/blue.png', 'Tavelin员工'],
+}
+
 function iconAt(name: string, x: number, y: number, size: number, colour: string) {
   return `<g transform="translate(${x} ${y}) scale(${size / 256})" color="${colour}">${phosphor.icons[name].body}</g>`
 }
@@ -254,6 +260,10 @@ for (const file of ['empty.png', 'img/9015d0e9f45344c4007d408cd271f6a.png']) dra
 drawShown('index1/logo.png', svg(48, 48, logo), 48)
 
 for (const [file, colours] of Object.entries(banners)) drawShown(file, svg(358, 108, street(colours)), 358)
+for (const [file, [picture, title]] of Object.entries(titledBanners)) {
+  const words = `<text x="20" y="40" fill="#fff" font-family="Roboto, sans-serif" font-size="20" font-weight="600">${title}</text>`
+  write(`public/static/${file}`, svg(358, 108, street(banners[picture]) + words))
+}
 
 write('public/logo.svg', svg(48, 48, logo))
 

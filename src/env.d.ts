@@ -14,6 +14,10 @@ interface ImportMetaEnv {
   readonly VITE_WECHAT_APP_ID: string
   readonly VITE_WECHAT_UNIVERSAL_LINK: string
   readonly VITE_WECHAT_LOGIN_MARK: string
+  readonly VITE_SHOP_BANNER: string
+  readonly VITE_APP_BANNER: string
+  readonly VITE_SHOP_URL: string
+  readonly VITE_STORE_URL: string
   readonly VITE_OWNER_APP_PACKAGE: string
   readonly VITE_PLATFORM_APP_PACKAGE: string
 }

@@ -15,3 +15,7 @@ export const getHeadRed = post<{ list: MenuTab[]; org_id: Id; uuid: string }, Li
 export const getDraloOaNoticeListPageByCondition = post<Who & { type: number; pageIndex: number }, ListPage<Notice>>(
   '/rest/v1/draloOaNoticeService/getDraloOaNoticeListPageByCondition',
 )
+/** Asked without a session, while the user looks at something else. */
+export const getEmployeeAppRemindIndexInfo = post<Who, { noticeCount?: number }>(
+  '/rest/v1/draloOaNoticeService/getEmployeeAppRemindIndexInfo',
+)

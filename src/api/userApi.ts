@@ -32,6 +32,11 @@ export interface SliderCaptcha {
   sliderSize?: number
 }
 
+export interface Agreement {
+  /** HTML */
+  agreementText: string
+}
+
 export const login = post<LoginRequest, LoginResult>('/api/sys/sys_login')
 export const sendPictureCode = post('/api/sys/sys_auth_code')
 export const sendSms = post<{ mobile: string; slide_ticket: string; type?: string }>('/api/sys/send_mobile_sys_forget')
@@ -566,4 +571,9 @@ export const delCard = post<{ id: Id }, Told>('/rest/v1/draloOaReimbursementServ
 export const gzCard = post<{ id: Id; userId: Id }, Told>('/rest/v1/draloOaReimbursementService/updateBankCardPurpose')
 export const defaultCard = post<{ id: Id; userId: Id; defaultCard: number }, Told>(
   '/rest/v1/draloOaReimbursementService/updateDefaultCard',
+)
+
+/** 15 is the privacy policy, which people read before they sign in. */
+export const portalAgreement = post<{ id: number }, { agreeMent?: Agreement }>(
+  '/rest/v1/draloPortalUserFranchiseServiceImpl/portalAgreement',
 )

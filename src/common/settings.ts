@@ -22,3 +22,6 @@ export const mapKey = env.VITE_MAP_KEY
 export const wechatLoginMark = env.VITE_WECHAT_LOGIN_MARK
 export const ownerAppPackage = env.VITE_OWNER_APP_PACKAGE
 export const platformAppPackage = env.VITE_PLATFORM_APP_PACKAGE
+/** A shop for the trade, and this app's own page in a store, each with the picture that leads there. */
+export const shop = { url: env.VITE_SHOP_URL, banner: env.VITE_SHOP_BANNER }
+export const appStore = { url: env.VITE_STORE_URL, banner: env.VITE_APP_BANNER }
