@@ -38,9 +38,12 @@ test('late, once the way to work is done', async ({ page }) => {
   await expect(punchButton(page)).toBeDisabled()
 
   await page.context().setGeolocation(point)
-  await page.getByRole('button', { name: '刷新位置' }).click()
-  await page.locator('.van-popup__close-icon').click()
-  await expect(page.getByText('已进入考勤范围：0m')).toBeVisible()
+  // The phone takes a position that is a few seconds old for the present one.
+  await expect(async () => {
+    await page.getByRole('button', { name: '刷新位置' }).click()
+    await page.locator('.van-popup__close-icon').click()
+    await expect(page.getByText('已进入考勤范围：0m')).toBeVisible({ timeout: 1000 })
+  }).toPass()
   await punchButton(page).click()
   await expectResult(page, '上班打卡成功！', '迟到')
 })

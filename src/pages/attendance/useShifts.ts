@@ -38,7 +38,7 @@ export function useShifts(read: () => Promise<ClockDay>, windows: PunchWindows, 
     return {
       user_id: who().user_id,
       frequency_id: draloOaFrequenc!.id,
-      frequency_user_id: draloOaFrequencyUser![0].id,
+      frequency_user_id: draloOaFrequencyUser?.[0]?.id ?? '',
       frequency_hour_id: next.hour.id,
       clock_time,
       clock_state: punchState(next, now.value.getTime()),
