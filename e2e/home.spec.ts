@@ -8,7 +8,8 @@ test('a contact is added once for a double tap, and the badges of a colleague ri
   test.slow()
   const badges = async () => [await tile(page, '我的通知').textContent(), await tab(page, '首页').textContent()].map((text) => parseInt(text!))
   await logIn(page)
-  await expect.poll(badges).not.toContain(NaN)
+  await expect(tile(page, '我的通知')).toHaveText(/\d/)
+  await expect(tab(page, '首页')).toHaveText(/\d/)
   const before = await badges()
 
   const manager = await colleague(page, 'manager')
@@ -19,10 +20,13 @@ test('a contact is added once for a double tap, and the badges of a colleague ri
   await expect(manager.getByText('请输入姓名!')).toBeVisible()
   await manager.getByPlaceholder('请输入姓名').fill('刘警官')
   await manager.getByPlaceholder('请输入手机号码').fill('13900139000')
+  let added = 0
+  manager.on('request', (request) => request.url().endsWith('/addDraloOaMaillist') && added++)
   await submit.dblclick()
   await expect(manager.getByText('新增通讯录成功')).toBeVisible()
 
   await expect.poll(badges).toEqual(before.map((count) => count + 1))
+  expect(added).toBe(1)
 })
 
 test('large counts are cut, and a missing one spoils no sum', async ({ page }) => {

@@ -1,12 +1,20 @@
+import type { Component } from 'vue'
 import type { Page } from '../../src/load-page'
 import { pages, type PagePath } from '../../src/page-table'
 
 /** As on a slow network */
 const slowPath = 'pages/repair/stayReceiving'
 
+const others: Partial<Record<PagePath, () => Promise<{ default: Component }>>> = {
+  'pages/repair/listIndex': () => import('./ListScreen.vue'),
+  'pages/apply/buka2': () => import('./PhotoScreen.vue'),
+  'pages/attendance/daka/index': () => import('./MapScreen.vue'),
+  'pages/test': () => import('./PartsScreen.vue'),
+}
+
 export async function loadPage(path: string): Promise<Page> {
   if (!Object.hasOwn(pages, path)) throw new Error(`No such screen: ${path}`)
   if (path === slowPath) await new Promise((resolve) => setTimeout(resolve, 300))
-  const { default: component } = await import('./AnyScreen.vue')
-  return { path: path as PagePath, options: pages[path as PagePath], component }
+  const load = others[path as PagePath] ?? (() => import('./AnyScreen.vue'))
+  return { path: path as PagePath, options: pages[path as PagePath], component: (await load()).default }
 }

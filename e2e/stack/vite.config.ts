@@ -6,6 +6,7 @@ import app from '../../vite.config.ts'
 export default mergeConfig(
   app,
   defineConfig({
+    define: { 'import.meta.env.VITE_MAP_KEY': '"k1"' },
     resolve: { alias: [{ find: /^.*\/load-page$/, replacement: fileURLToPath(new URL('load-page.ts', import.meta.url)) }] },
     build: { outDir: 'node_modules/.stack-test' },
   }),

@@ -1,5 +1,5 @@
 /** The map service's address search, both ways. */
-import { mapKey, mapUrl } from './settings'
+import { mapUrl } from './settings'
 
 interface Answer {
   status: string
@@ -20,8 +20,7 @@ export const succeeded = ({ status }: Answer) => status === '0'
 export const findPlace = (addr: string, key: string) => ask<FoundPlace>({ key, addr, format: 'json' })
 
 /** The address of a place, empty where the service knows none. */
-export async function addressOf(lon: number, lat: number, tk = mapKey): Promise<string> {
-  if (!tk) return ''
+export async function addressOf(lon: number, lat: number, tk: string): Promise<string> {
   const answer = await ask<FoundAddress>({ postStr: JSON.stringify({ lon, lat, ver: 1 }), type: 'geocode', tk })
   return (succeeded(answer) && (answer.result?.formatted_address || answer.result?.address)) || ''
 }

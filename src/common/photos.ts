@@ -1,4 +1,5 @@
 /** The road of every photo to the back end: picked, compressed, uploaded one after another. */
+import { closeToast } from 'vant'
 import * as uploadApi from '../api/uploadApi'
 import { choosePhotos, takePhoto } from '../platform/camera'
 import { choose } from './choose'
@@ -40,18 +41,27 @@ export async function handlePhotos<Result>(
       )
     }
   }, `${doing}中 0/${photos.length}...`)
-  if (failures.length) void say(failures[0]!.message || '未知错误', { title: `${failures.length}张${doing}失败` })
+  if (failures.length) {
+    closeToast() // the client's own notice of a refusal, which would lie over the dialog
+    void say(failures[0]!.message || '未知错误', { title: `${failures.length}张${doing}失败` })
+  }
   return results
 }
 
 /** Uploads a picture and answers with its address. */
 export const uploadSingleImage = async (picture: Blob) => uploadApi.uploadImage({ imageBase64: await pathToBase64(picture) })
 
+/** Lets the user pick up to so many photos, uploads them and answers with their addresses. */
+export async function uploadPhotos(count: number, allowed?: Source[]): Promise<string[]> {
+  const { photos } = await pickPhotos(count, allowed)
+  return handlePhotos(photos, '上传', async (photo) => uploadSingleImage(await compress(photo)))
+}
+
 /** A lighter copy of a photo, or the photo itself where that can't be made. */
 export async function compress(photo: Blob): Promise<Blob> {
   try {
-    // Phones draw nothing on larger canvases.
-    return await toJpeg(await readPicture(photo), 4096, 0.8)
+    // Documents can be read at this size, and a cheap phone can show ten of them.
+    return await toJpeg(await readPicture(photo), 2048, 0.8)
   } catch {
     return photo
   }

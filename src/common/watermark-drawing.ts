@@ -1,3 +1,5 @@
+import type { WatermarkSections } from './watermark-texts'
+
 export interface WatermarkLook {
   /** Of time and date */
   watermarkColor?: string
@@ -9,12 +11,6 @@ export interface WatermarkLook {
   position?: string
   offsetX?: number
   offsetY?: number
-}
-
-export interface Sections {
-  time?: string
-  date?: string
-  info: string[]
 }
 
 interface Row {
@@ -30,7 +26,7 @@ const white = '#FFFFFF'
 const black = 'rgba(0,0,0,0.9)'
 
 /** Draws the texts as a block over the photo, and the brand at its top right. */
-export function drawWatermark(context: CanvasRenderingContext2D, logo: CanvasImageSource, { time, date, info }: Sections, look: WatermarkLook) {
+export function drawWatermark(context: CanvasRenderingContext2D, logo: CanvasImageSource, { time, date, info }: WatermarkSections, look: WatermarkLook) {
   const { watermarkColor = white, watermarkBg = 'rgba(80,80,80,0.3)', position = 'bottom-left', offsetX = 0, offsetY = 0 } = look
   const { width } = context.canvas
   const sized = (factor: number) => Math.round(factor * (look.watermarkSize || 28))

@@ -41,3 +41,21 @@ test('a page that failed is asked for again', async () => {
   expect(list).toMatchObject({ rows: [1, 2], failed: false })
   expect(fetchPage.mock.calls).toEqual([[1], [2], [2]])
 })
+
+test('a refresh reads all pages again that are shown, and a failed one keeps them', async () => {
+  const pages = [[1, 2], [3]]
+  const fetchPage = vi.fn(async (pageIndex: number) => ({ datalist: pages[pageIndex - 1], isEndPage: pageIndex === 2 }))
+  const list = usePagedList<number>(fetchPage)
+  await list.refresh()
+  await list.loadMore()
+  pages[0] = [0, 1]
+  await list.refresh()
+  expect(list).toMatchObject({ rows: [0, 1, 3], hasMore: false })
+  fetchPage.mockRejectedValueOnce(new Error())
+  await list.refresh()
+  expect(list).toMatchObject({ rows: [0, 1, 3], failed: false, loading: false })
+  const reload = list.reload()
+  expect(list).toMatchObject({ rows: [], loaded: false })
+  await reload
+  expect(list.rows).toEqual([0, 1])
+})

@@ -1,0 +1,114 @@
+import { people } from '../../sample/people'
+import { expect, test, type Page } from '@playwright/test'
+
+test.beforeEach(async ({ page }) => {
+  await page.addInitScript((id) => {
+    localStorage.setItem('uuid', `${id}-test`)
+    localStorage.setItem('userData', JSON.stringify({ userId: id }))
+    localStorage.setItem('orgDeta', '{"orgId":12}')
+  }, people.head.id)
+})
+
+const screen = (page: Page) => page.locator('.screen:visible')
+
+async function pullDown(page: Page) {
+  const phone = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
+    phone.send('Input.dispatchTouchEvent', { type, touchPoints: y ? [{ x: 200, y }] : [] })
+  await touch('touchStart', 300)
+  for (let y = 320; y <= 560; y += 40) await touch('touchMove', y)
+  await touch('touchEnd')
+}
+
+test('a list goes on at its bottom, also after a failed page, and keeps its place under another screen', async ({ page }) => {
+  await page.goto('/#/pages/repair/listIndex')
+  const rows = screen(page).getByRole('article')
+  const toBottom = () => screen(page).locator('.scroll-list').evaluate((list) => list.scrollTo(0, list.scrollHeight))
+  await expect(rows).toHaveCount(10)
+  await toBottom()
+  await expect(rows).toHaveCount(20)
+  await toBottom()
+  await screen(page).getByRole('button', { name: '加载失败，点此重试' }).click()
+  await expect(rows).toHaveCount(30)
+  await toBottom()
+  await expect(screen(page).getByText('--我也是有底线的--')).toBeVisible()
+  await expect(rows).toHaveCount(35)
+
+  await screen(page).getByText('1-26').click()
+  await expect(screen(page).getByRole('heading', { name: 'repairDetail' })).toBeVisible()
+  await page.goBack()
+  await expect(screen(page).getByText('2-26')).toBeInViewport()
+  await expect(rows).toHaveCount(35)
+
+  await toBottom()
+  await screen(page).getByRole('button', { name: '回到顶部' }).click()
+  await expect(screen(page).getByText('2-10')).toBeInViewport()
+  await pullDown(page)
+  await expect(screen(page).getByText('3-10')).toBeInViewport()
+  await screen(page).getByText('筛选').click()
+  await expect(rows).toHaveCount(10)
+})
+
+test('components tell what has been chosen', async ({ page }) => {
+  await page.goto('/#/pages/test')
+  const told = page.locator('output')
+  const tap = (text: string) => page.getByText(text, { exact: true }).click()
+
+  await expect(told).toHaveText('"绿源物业管理有限公司"')
+  await tap('总公司')
+  await tap('翠湖苑')
+  await expect(told).toHaveText('"翠湖苑"')
+  await page.reload()
+  await expect(page.getByRole('button', { name: '当前项目' })).toContainText('翠湖苑')
+
+  await tap('申请记录')
+  await expect(told).toHaveText('{"currentIndex":1}')
+  await tap('已处理')
+  await expect(told).toHaveText('[1,false]')
+  await expect(page.getByRole('tab', { name: '待处理' })).toHaveAttribute('aria-selected', 'true')
+  await tap('申请记录')
+  await expect(told).toHaveText('[1,false]')
+
+  await tap('有效')
+  await tap('全部状态')
+  await expect(told).toHaveText('[[{"text":"全部状态","value":0}]]')
+
+  const [header, first, second] = await page.getByRole('checkbox').all()
+  await header!.click()
+  await expect(told).toHaveText('[0,1]')
+  await first!.click()
+  await expect(told).toHaveText('[1]')
+  await expect(header!).not.toBeChecked()
+  await first!.click()
+  await second!.click()
+  await second!.click()
+  await expect(header!).toBeChecked()
+
+  await page.getByText('你好').click({ button: 'right' })
+  await tap('撤回')
+  await expect(told).toHaveText('["撤回",1,"id为空","消息",4]')
+
+  await tap('分类')
+  await page.getByText('类2').click()
+  await tap('确认')
+  await expect(told).toHaveText('[{"value":2,"label":"类2"},{"value":1,"label":"子1"}]')
+})
+
+test('a refusal and a look at a phone number ask for the reason', async ({ page }) => {
+  await page.goto('/#/pages/test')
+  await page.getByRole('button', { name: '拒绝' }).click()
+  await page.getByPlaceholder('请说明理由').fill('重复')
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.locator('output')).toHaveText('"重复"')
+  await page.getByRole('button', { name: '取消' }).click()
+
+  const masked = page.getByRole('button', { name: '138****5678' })
+  await masked.click()
+  await page.getByRole('button', { name: '确认查看' }).click()
+  await expect(page.getByText('请输入原因')).toBeVisible()
+  await page.getByRole('button', { name: '关闭' }).click()
+  await masked.click()
+  await page.getByPlaceholder('请说明查看电话原因').fill('联系业主')
+  await page.getByRole('button', { name: '确认查看' }).click()
+  await expect(page.getByText('13812345678')).toBeVisible()
+})
