@@ -30,14 +30,14 @@ test('only the text 0 means paid, and a failed question is asked again', async (
 })
 
 test('a code expires, but who paid in time has paid', async () => {
-  let answer = (_: { code: string }) => {}
+  let answer: (state: { code: string }) => void
   const askState = vi.fn(() => new Promise<{ code: string }>((resolve) => (answer = resolve)))
   payment.start('address', 3, askState)
   await vi.advanceTimersByTimeAsync(10_000)
   expect(payment).toMatchObject({ address: '', secondsLeft: 0 })
   expect(onExpired).toHaveBeenCalledOnce()
   expect(askState).toHaveBeenCalledOnce()
-  answer({ code: '0' })
+  answer!({ code: '0' })
   await vi.advanceTimersByTimeAsync(0)
   expect(onPaid).toHaveBeenCalledOnce()
 })
