@@ -6,7 +6,7 @@ import gcoord from 'gcoord'
 import { articleApi, dutyApi, punchClockApi } from '../src/api/index.ts'
 import type { Duty, DutyPunch } from '../src/api/dutyApi.ts'
 import type { ClockRecord, FrequencyHour } from '../src/api/punchClockApi.ts'
-import { dateTimeText, timeText } from '../src/common/dates.ts'
+import { dateText, dateTimeText, timeText, upToMinutes } from '../src/common/dates.ts'
 import { waitingFor } from './approvals.ts'
 import { hasLeft } from './attendance-resignation.ts'
 import { countBy } from './counters.ts'
@@ -20,14 +20,20 @@ const point: [number, number] = [111.6681, 40.8254]
 /** The older screens measure in BD-09. They are told by naming no company. */
 const pointFor = (orgId: unknown) => (orgId ? point : gcoord.transform(point, gcoord.WGS84, gcoord.BD09))
 
-const minutesNow = () => new Date().getHours() * 60 + new Date().getMinutes()
-const toQuarter = (minutes: number) => Math.floor(minutes / 15) * 15
+const minute = 60_000
+const hour = 60 * minute
 
-/** 08:30, from the minutes since midnight, kept within the day */
-function hourText(minutes: number): string {
-  const within = Math.min(Math.max(minutes, 0), 24 * 60 - 1)
-  return [Math.floor(within / 60), within % 60].map((part) => String(part).padStart(2, '0')).join(':')
+/** The quarter of an hour that has begun so long from now */
+function quarterAt(later: number): number {
+  const time = new Date(Date.now() + later)
+  return time.setMinutes(Math.floor(time.getMinutes() / 15) * 15, 0, 0)
 }
+
+/** From the first punch on the hours stay, and the next day they are laid out anew. */
+const stays = ({ punchedAt = 0 }: { punchedAt?: number }) => Date.now() - punchedAt < 12 * hour
+
+/** 08:30 */
+const hourText = (time: number) => timeText(new Date(time)).slice(0, 5)
 
 // Shifts
 
@@ -48,36 +54,36 @@ const findings: Partial<Record<Account, 'begins soon' | 'has begun' | 'is over' 
 export const worksShifts = (account: Account) => account in findings
 
 interface Today {
+  /** On which the first segment begins: at night, work that is still going on may have begun yesterday. */
   date: string
   segments: (FrequencyHour & { draloOaClockList: ClockRecord[] })[]
-  /** From the first punch on the hours stay. */
-  punched: boolean
+  punchedAt?: number
 }
 
 function layOut(account: Account): Today {
   const begin = {
-    'begins soon': toQuarter(minutesNow() + 10) + 15,
-    'has begun': toQuarter(minutesNow() - 5),
-    'is over': toQuarter(minutesNow()) - 240,
-    rests: 8 * 60,
+    'begins soon': quarterAt(25 * minute),
+    'has begun': quarterAt(-5 * minute),
+    'is over': quarterAt(0) - 4 * hour,
+    rests: new Date().setHours(8, 0, 0, 0),
   }[findings[account]!]
-  const end = begin + 240
-  const present = { begin, end, punches: findings[account] === 'is over' ? 1 : 0 }
-  const isMorning = begin < 12 * 60
+  const present = { begin, punches: findings[account] === 'is over' ? 1 : 0 }
+  const isMorning = new Date(begin).getHours() < 12
   const segments = isMorning
-    ? [present, { begin: end + 120, end: end + 360, punches: 0 }]
-    : [{ begin: begin - 360, end: begin - 120, punches: 2 }, present]
+    ? [present, { begin: begin + 6 * hour, punches: 0 }]
+    : [{ begin: begin - 6 * hour, punches: 2 }, present]
   return {
-    date: dayFromNow(0),
-    segments: segments.map(({ begin, end, punches }, index) => ({
-      id: hours[index].id,
-      hour_upper: hourText(begin),
-      hour_lower: hourText(end),
-      draloOaClockList: [`${hourText(begin - 8)}:18`, `${hourText(end + 3)}:40`]
-        .slice(0, punches)
-        .map((time, off) => clockRecord(account, 0, index + 1, off ? 2 : 1, 0, time)),
-    })),
-    punched: false,
+    date: dateText(new Date(segments[0].begin)),
+    segments: segments.map(({ begin, punches }, index) => {
+      const end = begin + 4 * hour
+      const times = [begin - 8 * minute, end + 3 * minute].slice(0, punches)
+      return {
+        id: hours[index].id,
+        hour_upper: hourText(begin),
+        hour_lower: hourText(end),
+        draloOaClockList: times.map((time, off) => clockRecord(account, 0, index + 1, off + 1, 0, `${hourText(time)}:18`)),
+      }
+    }),
   }
 }
 
@@ -85,7 +91,7 @@ const todaysIn = perWorld(() => new Map<Account, Today>())
 
 function todayOf(visitor: Visitor, account: Account): Today {
   const known = todaysIn(visitor).get(account)
-  if (known?.punched && known.date === dayFromNow(0)) return known
+  if (known && stays(known)) return known
   const today = layOut(account)
   todaysIn(visitor).set(account, today)
   return today
@@ -124,13 +130,14 @@ export function clockRecord(
 serve(punchClockApi.getClockDet, ({ org_id }, caller) => {
   const { account, person } = caller
   const worksToday = worksShifts(account) && postIn(account, org_id) === person.posts[0]
+  const today = worksToday ? todayOf(caller, account) : undefined
   const [frequency_longitude, frequency_latitude] = pointFor(org_id)
   return {
-    clockDay: dayFromNow(0),
+    clockDay: today?.date ?? dayFromNow(0),
     clockState: findings[account] === 'rests',
     isResignation: hasLeft(caller, account) ? 1 : 0,
     draloOaFrequenc: worksToday ? { id: 70, frequency_range: range, frequency_latitude, frequency_longitude } : null,
-    draloOaFrequencyHour: worksToday ? todayOf(caller, account).segments : [],
+    draloOaFrequencyHour: today?.segments ?? [],
     draloOaFrequencyUser: worksToday ? [{ id: person.id * 10 }] : [],
   }
 })
@@ -143,7 +150,7 @@ serve(punchClockApi.punchClock, (punch, caller) => {
   const isRecorded = segment.draloOaClockList.some(({ clock_commuting }) => clock_commuting === punch.clock_commuting)
   if (isRecorded) return { msg: '该班次已经打过卡了' }
   segment.draloOaClockList.push({ ...punch, id: ++lastRecord })
-  today.punched = true
+  today.punchedAt = Date.now()
   return {}
 })
 
@@ -151,7 +158,7 @@ serve(punchClockApi.uploadPunchClock, (punch, caller) => {
   const recorded = punchesToday(caller, caller.account).find(({ id }) => id === Number(punch.id))
   if (!recorded) throw new Refusal('没有找到要更新的打卡记录')
   Object.assign(recorded, punch)
-  todayOf(caller, caller.account).punched = true
+  todayOf(caller, caller.account).punchedAt = Date.now()
   return {}
 })
 
@@ -165,16 +172,17 @@ interface DutyToday {
   goTime: string
   outTime: string
   punches: DutyPunch[]
+  punchedAt?: number
 }
 const dutiesIn = perWorld(() => new Map<Account, DutyToday>())
 
 function dutyOf({ account, ...visitor }: Caller): DutyToday | undefined {
   if (duties[account] !== 0) return
   const known = dutiesIn(visitor).get(account)
-  const today = dayFromNow(0)
-  if (known?.punches.length && known.goTime.startsWith(today)) return known
-  const begin = toQuarter(minutesNow() + 10) + 15
-  const duty = { goTime: `${today} ${hourText(begin)}`, outTime: `${today} ${hourText(begin + 180)}`, punches: [] }
+  if (known && stays(known)) return known
+  const begin = quarterAt(25 * minute)
+  const [goTime, outTime] = [begin, begin + 3 * hour].map((time) => upToMinutes(dateTimeText(new Date(time))))
+  const duty = { goTime, outTime, punches: [] }
   dutiesIn(visitor).set(account, duty)
   return duty
 }
@@ -209,6 +217,7 @@ serve(dutyApi.punchBeondutyClock, (_, caller) => {
   const isOnTime = isOn ? dateTimeText(now) <= `${goTime}:00` : dateTimeText(now) >= `${outTime}:00`
   const clock_state = isOnTime ? 0 : isOn ? 1 : 2
   punches.push({ clock_time: timeText(now), clock_state })
+  duty.punchedAt = now.getTime()
   return { clock_commuting: punches.length, clock_state }
 })
 

@@ -19,6 +19,9 @@ const lapsesIn = perWorld(() => [
   clockRecord('caretaker', -4, 2, 2, 3, '18:00'),
   clockRecord('caretaker', -9, 1, 1, 4, '08:00~12:00'),
   clockRecord('caretaker', -10, 2, 1, 1, '14:09:30'),
+  // Of these two, one at least lies in the month before this one.
+  clockRecord('caretaker', -28, 1, 1, 1, '08:06:51'),
+  clockRecord('caretaker', -31, 1, 1, 1, '08:12:27'),
   clockRecord('repairer', -5, 1, 1, 1, '08:25:10'),
   clockRecord('repairer', -9, 1, 1, 4, '08:00~12:00'),
   clockRecord('cashier', -6, 2, 2, 3, '18:00'),

@@ -36,7 +36,7 @@ function common(caller: Caller, id: number, applicant: Account, orgId: Id, filed
     post_name: post,
     organize_id: orgId,
     begin_time: filed,
-    approvalrecord_approval_user_name: steps.length ? personOf((decided ?? steps[0]).approver).name : '',
+    approvalrecord_approval_user_name: steps.length ? personOf((turnOf(steps) ?? decided ?? steps[0]).approver).name : '',
     update_time: decided?.time ?? filed,
   }
 }

@@ -28,14 +28,6 @@ export const dateTimeText = (date: Date) => `${dateText(date)} ${timeText(date)}
 /** 2024-05-06 08:00, from a time of the back end */
 export const upToMinutes = (time: string | null | undefined) => (time ?? '').slice(0, 16)
 
-/** From one time to another. Within a day, the end goes without its date. A line breaks between the times only. */
-export function periodText(begin: string | null | undefined, end: string | null | undefined, between = ' 至 '): string {
-  const [date, time] = (end ?? '').trim().split(/[ T]/)
-  const isWithinDay = time && begin?.trim().startsWith(date!)
-  const times = [begin, isWithinDay ? time : end].map((text) => text?.trim().replace(/[ T]/, '\u00a0')).filter(Boolean)
-  return times.join(`${between}\u200b`) || '—'
-}
-
 /** 01小时 02分钟 05秒, from seconds */
 export function tiemFilter(seconds: number | string | null | undefined): string {
   const time = Math.max(Number(seconds) || 0, 0)

@@ -1,0 +1,23 @@
+/** What the screens of snapshots, and of the tasks that come of them, have in common. */
+import type { SnapshotHandling } from '../api/clapApi'
+import { upToMinutes } from './dates'
+
+/** Who has published one, by the publisher_role */
+export const publishers: Record<number, string> = { 1: '业主', 2: '家属', 3: '租客', 4: '物业' }
+
+export const portraitOf = (...portraits: (string | null | undefined)[]) =>
+  portraits.find((portrait) => portrait && portrait !== '***') ?? '/static/avatar.png'
+
+/** Picture addresses that come joined with commas */
+export const picturesIn = (addresses: string | null | undefined) => (addresses ?? '').split(',').filter(Boolean)
+
+export const handlerOf = ({ employee_org_dept_name, employee_org_post_name, take_orders_name }: SnapshotHandling) =>
+  [employee_org_dept_name, employee_org_post_name, take_orders_name].join('-')
+
+/** From start to end. The end goes without the year or the date that it shares with the start. */
+export function handlingPeriod({ start_time, complete_time }: Pick<SnapshotHandling, 'start_time' | 'complete_time'>, between = '至'): string {
+  if (!start_time || !complete_time) return upToMinutes(start_time)
+  const shares = (length: number) => start_time.slice(0, length) === complete_time.slice(0, length)
+  const shared = shares(10) ? 11 : shares(4) ? 5 : 0
+  return upToMinutes(start_time) + between + upToMinutes(complete_time).slice(shared)
+}

@@ -1,0 +1,115 @@
+/** How each segment of the day stands, and which punch comes next. */
+import type { ClockDay, ClockRecord, FrequencyHour } from '@/api/punchClockApi'
+
+/** By clock_state. The back end records the first three; the others stand where there is no punch. */
+export const punchStates = ['正常', '迟到', '早退', '缺卡', '旷工', '未打卡', '休息中']
+const [missing, absent, open, resting] = [3, 4, 5, 6].map((clock_state) => ({ clock_state }))
+
+export type PunchShown = Pick<ClockRecord, 'clock_state'> & Partial<ClockRecord>
+
+export interface SegmentPunches {
+  hour: FrequencyHour
+  toWorkData: PunchShown
+  offWorkData: PunchShown
+}
+
+export interface NextPunch {
+  hour: FrequencyHour
+  /** 1 上班, 2 下班 */
+  clock_commuting: 1 | 2
+  /** When the work begins or ends that is punched */
+  rangeTime: number
+  /** Set while it is too early */
+  opensAt?: number
+  /** Set where the punch is recorded already, and would be replaced */
+  id?: ClockRecord['id']
+}
+
+/** When a segment can first be punched on, and until when it can be punched off */
+export interface PunchWindows {
+  opens(begin: number, endBefore?: number): number
+  closes(end: number, beginAfter: number): number
+}
+
+const halfHour = 30 * 60_000
+const halfWay = (from: number, to: number) => (from + to) / 2
+
+export const punchWindows: PunchWindows = {
+  opens: (begin, endBefore) => (endBefore === undefined ? begin - 4 * halfHour : halfWay(endBefore, begin)),
+  closes: halfWay,
+}
+
+export const olderPunchWindows: PunchWindows = {
+  opens: (begin) => begin - halfHour,
+  closes: (end) => end + halfHour,
+}
+
+export function judgeClockAndStatus(day: ClockDay, now: number, { opens, closes }: PunchWindows) {
+  let newClockData: NextPunch | undefined
+  /** Until when the punch off work that was made last can be replaced */
+  let uploadTime: number | undefined
+
+  const currentList = timesOf(day).map(({ hour, begin, end }, index, times): SegmentPunches => {
+    const onWork: NextPunch = { hour, clock_commuting: 1, rangeTime: begin }
+    const offWork: NextPunch = { hour, clock_commuting: 2, rangeTime: end }
+    const both = (punch: PunchShown) => ({ hour, toWorkData: punch, offWorkData: punch })
+
+    if (day.clockState || hour.is_punch) return both(resting)
+
+    const [first, second, ...more] = hour.draloOaClockList ?? []
+    if (first && second && !more.length) {
+      const [toWorkData, offWorkData] = first.clock_commuting === 1 ? [first, second] : [second, first]
+      if (now < end + halfHour) {
+        newClockData = { ...offWork, id: offWorkData.id }
+        uploadTime = end + halfHour
+      }
+      return { hour, toWorkData, offWorkData }
+    }
+    if (first) {
+      const canLeave = now < closes(end, times[index + 1]?.begin ?? nextBegin(day, end))
+      if (canLeave) newClockData = offWork
+      return { hour, toWorkData: first, offWorkData: canLeave ? open : missing }
+    }
+    if (now > end) return both(absent)
+    const opensAt = opens(begin, times[index - 1]?.end)
+    if (now >= opensAt) newClockData = onWork
+    else newClockData ??= { ...onWork, opensAt }
+    return both(open)
+  })
+  return { currentList, newClockData, uploadTime }
+}
+
+/** The punch's clock_state, if it is made now. */
+export function punchState({ clock_commuting, rangeTime }: NextPunch, now: number): number {
+  if (clock_commuting === 1) return now > rangeTime ? 1 : 0
+  return now > rangeTime ? 0 : 2
+}
+
+/** A night's segments go on after midnight: what seems to lie before the hour that it follows is on the next day. */
+function timesOf({ clockDay, draloOaFrequencyHour }: ClockDay) {
+  let days = 0
+  return (draloOaFrequencyHour ?? []).map((hour, index, hours) => {
+    if (index > 0 && hour.hour_upper < hours[index - 1].hour_upper) days++
+    const begin = timeOn(clockDay, days, hour.hour_upper)
+    const end = timeOn(clockDay, hour.hour_lower <= hour.hour_upper ? days + 1 : days, hour.hour_lower)
+    return { hour, begin, end }
+  })
+}
+
+/** When the next day's work begins, taken to be as early as this day's. */
+function nextBegin({ clockDay, draloOaFrequencyHour }: ClockDay, end: number) {
+  const { hour_upper } = draloOaFrequencyHour![0]
+  const tomorrow = timeOn(clockDay, 1, hour_upper)
+  return tomorrow > end ? tomorrow : timeOn(clockDay, 2, hour_upper)
+}
+
+function timeOn(date: string, daysLater: number, hour: string): number {
+  const [year, month, day] = date.split('-').map(Number)
+  const [hours, minutes] = hour.split(':').map(Number)
+  return new Date(year, month - 1, day + daysLater, hours, minutes).getTime()
+}
+
+/** Nobody is in range of a place without one, nor while their distance isn't known. */
+export function isInRange(metres: number | undefined, range: number | string | null | undefined): boolean {
+  return metres !== undefined && !!range && metres <= Number(range)
+}

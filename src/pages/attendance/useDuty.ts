@@ -1,0 +1,35 @@
+import { computed } from 'vue'
+import type { dutyApi } from '@/api'
+import type { DutyPunch } from '@/api/dutyApi'
+import { usePunching, type Measure } from './usePunching'
+
+type DutyDay = Awaited<ReturnType<typeof dutyApi.getDutyClockDet>>
+
+const isFree = ({ whetherDuty }: DutyDay) => Number(whetherDuty) === 2
+
+/** The day's duty and how it has been punched. */
+export function useDuty(read: () => Promise<DutyDay>, metresTo?: Measure) {
+  const punching = usePunching(read, placeOf, metresTo)
+  const { day } = punching
+
+  const hasDuty = computed(() => !!day.value && !isFree(day.value))
+  /** 1 to be punched on, 2 off, 3 both done */
+  const clockType = computed(() => (!day.value?.goTimeInfo ? 1 : day.value.outTimeInfo ? 3 : 2))
+  const card = computed(() => ({
+    begin: day.value?.goTime || '--日--:--',
+    end: day.value?.outTime || '--日--:--',
+    toWorkData: shown(day.value?.goTimeInfo, 1),
+    offWorkData: shown(day.value?.outTimeInfo, 2),
+  }))
+
+  return { ...punching, hasDuty, clockType, card }
+}
+
+function placeOf(day: DutyDay) {
+  return isFree(day) ? null : { latitude: day.latitude, longitude: day.longitude, range: day.beonduty_range }
+}
+
+/** Any clock_state but 0 means that the duty began late, or ended early. */
+function shown(punch: DutyPunch | null | undefined, lapse: number) {
+  return punch ? { ...punch, clock_state: Number(punch.clock_state) && lapse } : { clock_state: 5 }
+}

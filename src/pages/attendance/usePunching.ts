@@ -1,0 +1,89 @@
+import { showToast } from 'vant'
+import { computed, ref, shallowRef } from 'vue'
+import type { Told } from '@/api/types'
+import { calcTiandituDistance } from '@/common/distance'
+import { orgDeta } from '@/common/session'
+import { onShow, useNavigation, useScreen } from '@/platform/hooks'
+import { getPosition, type Position } from '@/platform/position'
+import { PhoneError } from '@/platform/system'
+import { pageUrl } from '@/platform/url'
+import { useClock } from './clock'
+import { isInRange } from './punches'
+
+/** Where one may punch. All may be missing. */
+export interface PunchPlace {
+  latitude?: number | string
+  longitude?: number | string
+  /** In metres */
+  range?: number | string
+}
+
+/** The distance in whole metres */
+export type Measure = (latitude: number, longitude: number, here: Position) => number
+
+const distanceInWgs84: Measure = (latitude, longitude, here) =>
+  Math.round(calcTiandituDistance(latitude, longitude, here.latitude, here.longitude)[0])
+
+/** What all screens for punching do: read the day on each show, measure how far away the user is, and tell of the punch. */
+export function usePunching<Day>(
+  read: () => Promise<Day>,
+  placeOf: (day: Day) => PunchPlace | null | undefined,
+  metresTo = distanceInWgs84,
+) {
+  const screen = useScreen()
+  const { navigateTo } = useNavigation()
+  const now = useClock()
+
+  const day = shallowRef<Day>()
+  const isLoading = ref(true)
+  onShow(load)
+
+  let lastRead = 0
+  async function load() {
+    screen.title = orgDeta.value?.orgShortName || orgDeta.value?.orgName || screen.title
+    const mine = ++lastRead
+    isLoading.value = true
+    try {
+      const answer = await read()
+      if (mine !== lastRead) return
+      day.value = answer
+    } finally {
+      if (mine === lastRead) isLoading.value = false
+    }
+    if (place.value) await locate()
+  }
+
+  const place = computed(() => day.value && placeOf(day.value))
+  const numRice = ref<number>()
+  const inRange = computed(() => isInRange(numRice.value, place.value?.range))
+  const isLocating = ref(false)
+  /** Why the phone has no position */
+  const trouble = ref('')
+
+  async function locate(): Promise<Position | undefined> {
+    isLocating.value = true
+    try {
+      const here = await getPosition()
+      trouble.value = ''
+      const { latitude, longitude } = place.value ?? {}
+      if (longitude) numRice.value = metresTo(Number(latitude), Number(longitude), here)
+      return here
+    } catch (error) {
+      if (!(error instanceof PhoneError)) throw error
+      trouble.value = error.message
+      showToast('获取地址失败，将导致部分功能不可用')
+    } finally {
+      isLocating.value = false
+    }
+  }
+
+  /** Tells how it went, and answers whether the punch was recorded: refusals come as successful answers too. */
+  async function showResult(answer: Told | null, result: { type?: number; time: string; status?: number }) {
+    const isRecorded = answer?.msg === '成功'
+    if (isRecorded) await navigateTo(pageUrl('pages/attendance/daka/result', result))
+    else showToast(answer?.msg || '打卡失败')
+    return isRecorded
+  }
+
+  return { now, day, isLoading, load, numRice, inRange, isLocating, trouble, locate, showResult }
+}
