@@ -7,7 +7,7 @@ const owner = (page: Page) => page.getByPlaceholder('报修人姓名')
 const phone = (page: Page) => page.getByPlaceholder('报修人电话')
 
 async function turn(page: Page, field: string, ...choices: string[]) {
-  await page.getByText(field).click()
+  await page.getByText(field, { exact: true }).click()
   for (const choice of choices) await button(page, choice).click()
 }
 
@@ -36,7 +36,7 @@ test('a repair filed for an owner reaches customer service, once', async ({ page
   await expect(filed).toContainText('客服待接单')
   await filed.click()
   await expect(page.getByText('阳台门把手松动。')).toBeVisible()
-  await expect(page.getByText(/13:00:00~ ​18:00:00/)).toBeVisible()
+  await expect(page.getByText(/13:00:00~ 18:00:00/)).toBeVisible()
   await expect(page.getByAltText('图片1')).toBeVisible()
 
   const manager = await colleague(page, 'manager')
