@@ -11,11 +11,7 @@ export function useRepairOrder(viewTypeFor: (info: RepairDetail) => ViewType | n
   const id = query.id!
   const type = ref(Number(query.type) || null)
 
-  const {
-    record: info,
-    load: getData,
-    loading,
-  } = useRecord(async () => {
+  const { record: info, load: getData, loading } = useRecord(async () => {
     const order = await repairApi.repairDetail({ type: type.value, repairsId: id })
     type.value = viewTypeFor(order) ?? type.value
     return order
