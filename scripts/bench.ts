@@ -21,12 +21,12 @@ writeFileSync(`${emptyPage}/index.html`, '<div id="app"></div><script type="modu
 writeFileSync(`${emptyPage}/main.js`, `import { createApp, h } from 'vue'\ncreateApp(() => h('button', '${tile}')).mount('#app')`)
 
 const executablePath = await chromiumPath()
-const app = await serve({ build: { outDir: `${folder}/app` } })
-const empty = await serve({ root: emptyPage, configFile: false })
+const app = await serve(4173, { build: { outDir: `${folder}/app` } })
+const empty = await serve(4174, { root: emptyPage, configFile: false })
 
-async function serve(config: InlineConfig) {
+async function serve(port: number, config: InlineConfig) {
   await build({ ...config, logLevel: 'error', build: { ...config.build, emptyOutDir: true } })
-  const server = await preview({ ...config, preview: { port: 4173, strictPort: false } })
+  const server = await preview({ ...config, preview: { port, strictPort: false } })
   return { url: server.resolvedUrls!.local[0]!, close: () => server.close() }
 }
 
