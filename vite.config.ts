@@ -32,7 +32,8 @@ export default defineConfig({
     chunkSizeWarningLimit: 600, // The PDF viewer's, which only its own screen loads
     // All that every start needs in one file: otherwise each Vant component in it becomes a request of its own.
     rolldownOptions: {
-      output: { codeSplitting: { groups: [{ name: 'start', tags: ['$initial'] }, { name: 'home', test: /pages\/index\/index\.vue/ }] } },
+      output: { codeSplitting: { groups: [{ name: 'start', tags: ['$initial'] }] } },
+      checks: { ineffectiveDynamicImport: false }, // The home screen is part of the start on purpose.
     },
   },
 })

@@ -15,6 +15,8 @@ import { listenToPhone } from './platform/phone'
 import { startStack } from './platform/stack'
 import { loadStorage } from './platform/storage'
 import { PhoneError } from './platform/system'
+// Comes along with the start, which most often leads there.
+import './pages/index/index.vue'
 
 const app = createApp(App)
 connect(client)
