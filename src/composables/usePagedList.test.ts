@@ -42,6 +42,19 @@ test('a page that failed is asked for again', async () => {
   expect(fetchPage.mock.calls).toEqual([[1], [2], [2]])
 })
 
+test('what changes in the list stays, whichever page is on its way', async () => {
+  let answer: (page: Page<number>) => void
+  const fetchPage = vi.fn().mockResolvedValueOnce({ datalist: [1, 2], total: 3 })
+  fetchPage.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  const list = usePagedList<number>(fetchPage)
+  await list.reload()
+  const load = list.loadMore()
+  list.rows = [1, 20]
+  answer!({ datalist: [3], total: 3 })
+  await load
+  expect(list.rows).toEqual([1, 20, 3])
+})
+
 test('a refresh reads all pages again that are shown, and a failed one keeps them', async () => {
   const pages = [[1, 2], [3]]
   const fetchPage = vi.fn(async (pageIndex: number) => ({ datalist: pages[pageIndex - 1], isEndPage: pageIndex === 2 }))
