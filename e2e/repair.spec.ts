@@ -140,6 +140,21 @@ test('what the back end has done shows, even if its answer gets lost', async ({ 
   await expect(page.getByAltText('二维码')).toBeVisible()
 })
 
+test('a step that ends after the user has left still shows in the list', async ({ page }) => {
+  let goOn = () => {}
+  const left = new Promise<void>((resolve) => (goOn = resolve))
+  await page.route(`**${startRepair.path}`, async (route) => (await left, route.continue()))
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  const mine = order(page, '一期-2栋-2单元-601')
+  await mine.click()
+  await button(page, '开始维修').click()
+  await Promise.all([page.waitForResponse(`**${repairDetail.path}`), page.goBack()])
+  await expect(mine).toContainText('待维修')
+  goOn()
+  await expect(mine).toContainText('维修中')
+})
+
 test('a payment that the phone has missed shows once it looks again', async ({ page }) => {
   const cashier = await colleague(page, 'cashier')
   await logIn(page, 'repairer')
