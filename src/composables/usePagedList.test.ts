@@ -42,7 +42,7 @@ test('a page that failed is asked for again', async () => {
   expect(fetchPage.mock.calls).toEqual([[1], [2], [2]])
 })
 
-test('a refresh reads all pages again that are shown, and a failed one keeps them', async () => {
+test('a refresh reads the pages again that are shown, or fewer, and a failed one keeps them', async () => {
   const pages = [[1, 2], [3]]
   const fetchPage = vi.fn(async (pageIndex: number) => ({ datalist: pages[pageIndex - 1], isEndPage: pageIndex === 2 }))
   const list = usePagedList<number>(fetchPage)
@@ -54,6 +54,8 @@ test('a refresh reads all pages again that are shown, and a failed one keeps the
   fetchPage.mockRejectedValueOnce(new Error())
   await list.refresh()
   expect(list).toMatchObject({ rows: [0, 1, 3], failed: false, loading: false })
+  await list.refresh(1)
+  expect(list).toMatchObject({ rows: [0, 1], hasMore: true })
   const reload = list.reload()
   expect(list).toMatchObject({ rows: [], loaded: false })
   await reload
