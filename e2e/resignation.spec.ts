@@ -8,8 +8,8 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 
 /** Answers the question on the screen. */
 async function answer(page: Page, question: string, name: string) {
-  await expect(page.getByRole('dialog').getByText(question)).toBeVisible()
-  await page.getByRole('dialog').getByRole('button', { name }).click()
+  // The dialog before may still be fading out.
+  await page.getByRole('dialog').filter({ hasText: question }).getByRole('button', { name }).click()
 }
 
 async function fillIn(page: Page, type: string, reason: string) {

@@ -28,6 +28,12 @@ export const dateTimeText = (date: Date) => `${dateText(date)} ${timeText(date)}
 /** 2024-05-06 08:00, from a time of the back end */
 export const upToMinutes = (time: string | null | undefined) => (time ?? '').slice(0, 16)
 
+/** 01小时 02分钟 05秒, from seconds */
+export function tiemFilter(seconds: number | string | null | undefined): string {
+  const time = Math.max(Number(seconds) || 0, 0)
+  return `${pad(Math.floor(time / 3600))}小时 ${pad(Math.floor(time / 60) % 60)}分钟 ${pad(Math.floor(time % 60))}秒`
+}
+
 const units = [
   [31_104_000_000, '年前'],
   [2_592_000_000, '个月前'],

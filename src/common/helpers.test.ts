@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
-import { getWeekday, parseDate, timeDiff } from './dates'
+import { getWeekday, parseDate, tiemFilter, timeDiff } from './dates'
 import { calcTiandituDistance } from './distance'
 import { openSmsCompose } from './sms'
-import { hideIt, maskPhone, splicing } from './texts'
+import { hideIt, maskAnyNumber, maskPhone, splicing } from './texts'
 import { debounce, throttle } from './timing'
 
 const { showToast, writeSms, copyText } = vi.hoisted(() => ({ showToast: vi.fn(), writeSms: vi.fn(), copyText: vi.fn(async () => {}) }))
@@ -30,11 +30,19 @@ test.each<[result: unknown, expected: unknown]>([
   [timeDiff('2024-05-07 12:00:00'), '刚刚'],
   [timeDiff('昨天'), '昨天'],
 
+  [tiemFilter(3725), '01小时 02分钟 05秒'],
+  [tiemFilter('360000'), '100小时 00分钟 00秒'],
+  [tiemFilter(null), '00小时 00分钟 00秒'],
+  [tiemFilter(-5), '00小时 00分钟 00秒'],
+
   [hideIt(3, 4, '13800138001'), '138***8001'],
   [hideIt(4, 4, '6222021234567890123'), '6222***0123'],
   [hideIt(3, 4, '12345'), '12345'],
   [hideIt(3, 4, undefined), ''],
   [maskPhone('13800138001'), '138****8001'],
+  [maskAnyNumber('13800138001'), '138****8001'],
+  [maskAnyNumber('04711234567890'), '047****4567890'],
+  [maskAnyNumber(''), ''],
 
   [splicing(false, ['A', '', 'B', undefined, 'C']), 'A-B-C'],
   [splicing(true, ['A', 'B', 'A'], '/'), 'A/B'],

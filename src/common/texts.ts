@@ -14,4 +14,7 @@ export function hideIt(head: number, tail: number, text: string | undefined): st
 /** 138****5678 */
 export const maskPhone = (number: string) => number.replace(/^(\d{3})\d{4}(\d{4})$/, '$1****$2')
 
+/** Hides the same places as maskPhone in numbers of any length. */
+export const maskAnyNumber = (number: string) => number && `${number.slice(0, 3)}****${number.slice(7)}`
+
 export const isMobileNumber = (text: string) => /^1[3-9]\d{9}$/.test(text)

@@ -1,0 +1,114 @@
+import type { Page } from '@playwright/test'
+import { beginRepair } from '../src/api/repairApi'
+import { colleague, expect, logIn, openScreen, test } from './fixtures'
+
+// Two people sign in one after the other, and the owner takes some seconds to pay.
+test.describe.configure({ timeout: 60_000 })
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+const detail = (page: Page) => page.getByRole('main')
+const order = (page: Page, room: string) => page.getByRole('article').filter({ hasText: room })
+
+async function choose(page: Page, level: string, option: string) {
+  await button(page, level).click()
+  const picker = page.locator('.van-picker').filter({ hasText: `取消${level}确认` })
+  await picker.getByRole('button', { name: option }).click()
+  await picker.getByRole('button', { name: '确认' }).click()
+  await expect(picker).toBeHidden()
+}
+
+async function chooseRepairer(page: Page) {
+  await choose(page, '公司', '总公司')
+  await choose(page, '项目', '阳光花园')
+  await choose(page, '部门', '工程部')
+  await choose(page, '岗位', '水电维修工')
+  await choose(page, '人员', '李伟')
+}
+
+test('an order goes from the intake to the repairer, is worked on by the clock and paid at the door', async ({ page }) => {
+  const manager = await colleague(page, 'manager')
+  await openScreen(manager, 'pages/repair/index')
+  const filed = order(manager, '一期-1栋-1单元-302')
+  await expect(filed).toContainText('客服待接单')
+  await filed.click()
+  await button(manager, '接单').click()
+  await button(manager, '派单').click()
+  await button(manager, '确定派单').click()
+  await expect(manager.getByText('请选择维修人员，至少到岗')).toBeVisible()
+  await chooseRepairer(manager)
+  await manager.getByPlaceholder('请选择上门时间！').click()
+  await button(manager, '下一步').click()
+  await button(manager, '确认').click()
+  await button(manager, '确定派单').click()
+  await expect(manager.getByText('派单成功！')).toBeVisible()
+  await expect(button(manager, '改派')).toBeVisible()
+  await manager.goBack()
+  await expect(filed).toContainText('员工待接单')
+
+  await page.clock.install()
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  const mine = order(page, '一期-1栋-1单元-302')
+  await mine.click()
+  await button(page, '同意接单').click()
+  await expect(page.getByText('请准时到达维修地点维修')).toBeVisible()
+  await button(page, '确定').click()
+  await expect(mine).toContainText('待维修')
+  await mine.click()
+  await button(page, '开始维修').click()
+  await expect(detail(page).getByText('维修中')).toBeVisible()
+
+  // A pause that doesn't get through has never been.
+  await page.clock.fastForward('20:00')
+  await page.route(`**${beginRepair.path}`, (route) => route.abort())
+  await button(page, '暂停维修').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await page.clock.fastForward('05:00')
+  await expect(page.getByText(/00时 25分 \d\d秒/)).toBeVisible()
+  await page.unroute(`**${beginRepair.path}`)
+  await button(page, '暂停维修').click()
+  await button(page, '继续维修').waitFor()
+  await page.clock.fastForward('30:00')
+  await expect(page.getByText(/00时 25分 \d\d秒/)).toBeVisible()
+  await button(page, '继续维修').click()
+  await button(page, '暂停维修').waitFor()
+  await page.clock.fastForward('10:00')
+
+  await button(page, '结束维修').click()
+  await button(page, '确认维修结束').click()
+  await button(page, '确定').click()
+  await button(page, '点击上传维修后图片（限3张）').click()
+  const album = page.waitForEvent('filechooser')
+  await button(page, '从相册选择').click()
+  await (await album).setFiles(['public/static/avatar.png', 'public/static/empty.png'])
+  await button(page, '确认维修结束').click()
+  await expect(detail(page).getByText('待缴')).toBeVisible()
+  await expect(page.getByText(/00小时 35分钟 \d\d秒/)).toHaveCount(2)
+
+  await button(page, '扫码收费').click()
+  await expect(page.getByText('支付金额：60元')).toBeVisible()
+  await expect(page.getByAltText('二维码')).toBeVisible()
+  await expect(detail(page).getByText('已缴')).toBeVisible({ timeout: 10_000 })
+  await expect(button(page, '扫码收费')).toBeHidden()
+  await page.goBack()
+  await expect(mine).toContainText('已缴')
+})
+
+test('a refused order leaves the list of the repairer and waits to be dispatched again', async ({ page }) => {
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  const mine = order(page, '二期-5栋-1单元-402')
+  await mine.click()
+  await button(page, '拒绝接单').click()
+  await button(page, '确定').click()
+  await expect(page.getByText('请输入拒绝理由！')).toBeVisible()
+  await page.getByPlaceholder('请说明理由').fill('今天已有五单')
+  await button(page, '确定').click()
+  await expect(page).toHaveURL(/repair\/index/)
+  await expect(order(page, '二期-3栋-1单元-202')).toBeVisible()
+  await expect(mine).toBeHidden()
+
+  const manager = await colleague(page, 'manager')
+  await openScreen(manager, 'pages/repair/index')
+  await expect(order(manager, '二期-5栋-1单元-402')).toContainText('待派单')
+})

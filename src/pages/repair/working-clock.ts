@@ -1,0 +1,62 @@
+import { computed, onScopeDispose, ref, shallowRef } from 'vue'
+
+/** How a repairer's work stands, in the word of the button that goes on with it. Empty until the back end has told. */
+type WorkState = '' | '开始维修' | '暂停维修' | '继续维修'
+
+interface Reading {
+  /** Milliseconds worked until the clock was last started or stopped */
+  worked: number
+  /** When it was started, if it runs */
+  since?: number
+  statusStr: WorkState
+}
+
+/**
+ * The time that a repairer works. The clock goes by the time of day, so that it is right after the phone has slept.
+ * A tap counts from its moment on. If the back end doesn't hear of it, the clock goes on as if nobody had tapped.
+ */
+export function useWorkingClock() {
+  const reading = shallowRef<Reading>({ worked: 0, statusStr: '' })
+  const now = ref(Date.now())
+  const timer = setInterval(() => (now.value = Date.now()), 250)
+  onScopeDispose(() => clearInterval(timer))
+
+  const workedUntil = (time: number) => {
+    const { worked, since } = reading.value
+    return since === undefined ? worked : worked + Math.max(time - since, 0)
+  }
+  const seconds = computed(() => Math.floor(workedUntil(now.value) / 1000))
+  const statusStr = computed(() => reading.value.statusStr)
+
+  function set(worked: number, runs: boolean, statusStr: WorkState) {
+    now.value = Date.now()
+    reading.value = { worked, since: runs ? now.value : undefined, statusStr }
+  }
+
+  /** Starts or stops the clock, and tells the back end how many seconds it shows. */
+  async function turn<Reply>(on: boolean, tell: (seconds: number) => Promise<Reply>): Promise<Reply> {
+    const before = reading.value
+    const worked = workedUntil(Date.now())
+    set(worked, on, before.statusStr)
+    try {
+      const reply = await tell(Math.floor(worked / 1000))
+      reading.value = { ...reading.value, statusStr: on ? '暂停维修' : '继续维修' }
+      return reply
+    } catch (error) {
+      reading.value = { ...before }
+      throw error
+    }
+  }
+
+  /** Sets the clock by the back end's, unless a tap has overtaken the answer. Tells whether it runs there. */
+  async function adjust(ask: () => Promise<{ seconds: number; runs: boolean }>): Promise<boolean> {
+    const before = reading.value
+    const { seconds, runs } = await ask()
+    if (reading.value !== before) return false
+    if (seconds > 0) set(seconds * 1000, runs, runs ? '暂停维修' : '继续维修')
+    else if (!before.statusStr) set(0, false, '开始维修')
+    return seconds > 0 && runs
+  }
+
+  return { seconds, statusStr, turn, adjust }
+}
