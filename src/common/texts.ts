@@ -17,4 +17,7 @@ export const maskPhone = (number: string) => number.replace(/^(\d{3})\d{4}(\d{4}
 /** Hides the same places as maskPhone in numbers of any length. */
 export const maskAnyNumber = (number: string) => number && `${number.slice(0, 3)}****${number.slice(7)}`
 
+/** 138****5678, and of a shorter number 123** */
+export const maskMiddle = (number: string) => number.slice(0, 3) + '*'.repeat(number.slice(3, 7).length) + number.slice(7)
+
 export const isMobileNumber = (text: string) => /^1[3-9]\d{9}$/.test(text)
