@@ -1,8 +1,7 @@
 import { ref } from 'vue'
 import { repairApi } from '@/api'
 import type { RepairDetail } from '@/api/repairApi'
-import { whileLoading } from '@/common/feedback'
-import { useAction } from '@/composables/useAction'
+import { useRecord } from '@/composables/useRecord'
 import { onLoad, useScreen } from '@/platform/hooks'
 import type { ViewType } from './orders'
 
@@ -10,14 +9,14 @@ import type { ViewType } from './orders'
 export function useRepairOrder(viewTypeFor: (info: RepairDetail) => ViewType | null) {
   const { query } = useScreen()
   const id = query.id!
-  const info = ref<RepairDetail>()
   const type = ref(Number(query.type) || null)
 
-  const [getData, loading] = useAction(async () => {
-    info.value = await whileLoading(() => repairApi.repairDetail({ type: type.value, repairsId: id }))
-    type.value = viewTypeFor(info.value) ?? type.value
+  const { record: info, load: getData, loading } = useRecord(async () => {
+    const order = await repairApi.repairDetail({ type: type.value, repairsId: id })
+    type.value = viewTypeFor(order) ?? type.value
+    return order
   })
-  onLoad(() => getData())
+  onLoad(getData)
 
   return { id, info, type, getData, loading }
 }
