@@ -62,6 +62,8 @@ test('another company brings its own notices, badges, required readings and func
 
   await expect(page.getByRole('dialog')).toHaveCount(2)
   await expect(page.getByRole('tablist')).toBeHidden()
+  // The way back, which closes other dialogs, is no confirmation.
+  await page.evaluate(() => dispatchEvent(new PopStateEvent('popstate')))
   await page.getByRole('button', { name: '我已阅读' }).click()
   await page.getByRole('button', { name: '立即查看详情' }).click()
   await expect(page).toHaveURL(/detailsRegulations/)

@@ -11,7 +11,7 @@ const photo = {
 }
 
 async function pick(page: Page, field: string, option: string) {
-  await page.getByText(field).last().click()
+  await page.getByText(field).first().click()
   await page.getByRole('button', { name: option, exact: true }).click()
   await page.getByRole('button', { name: '确认', exact: true }).click()
 }
@@ -22,6 +22,9 @@ async function addPhoto(page: Page, field: string) {
   await page.getByRole('button', { name: '从相册选择' }).click()
   await (await chooser).setFiles(photo)
 }
+
+/** As clock_state */
+const absence = 4
 
 const cardOf = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title }).first()
 
@@ -48,7 +51,7 @@ test('leave is asked for by shifts with a photo, and approved by the boss', asyn
 
   await page.getByRole('button', { name: '开始时间' }).click()
   await page.getByRole('button', { name: /月份/ }).first().click()
-  await page.getByRole('button', { name: /号的班次/ }).first().click()
+  await page.getByRole('button', { name: /\d号/ }).first().click()
   await page.getByText('第2班次').click()
   await page.getByRole('button', { name: '确认选择' }).click()
 
@@ -83,7 +86,10 @@ test('leave of two days needs a second approver, who may refuse it', async ({ pa
 test('the applicant revokes leave that still waits', async ({ page }) => {
   await logIn(page)
   await openScreen(page, 'pages/apply/applyAdd')
+  await expect(cardOf(page, '年假申请')).toBeVisible()
+  await page.route('**/getLeaveReplacementCardListPage', (route) => route.abort(), { times: 1 })
   await cardOf(page, '年假申请').click()
+  await page.getByRole('button', { name: '重试' }).click()
   await page.getByRole('button', { name: '撤销请假申请' }).click()
   await page.getByRole('button', { name: '确定' }).click()
   await expect(page.getByText('操作成功')).toBeVisible()
@@ -108,9 +114,18 @@ test('a missed punch is made good once the boss agrees', async ({ page }) => {
   await logIn(page)
   await openScreen(page, 'pages/apply/buka')
   await page.getByRole('button', { name: '申请补卡' }).click()
+  await page.route('**/getReplacementCardClockInfo', async (route) => {
+    const { clock_state } = route.request().postDataJSON()
+    const answer = await route.fetch()
+    if (clock_state === absence) await new Promise((resolve) => setTimeout(resolve, 2000))
+    await route.fulfill({ response: answer })
+  })
+  const overtaken = page.waitForResponse((response) => response.request().postDataJSON()?.clock_state === absence)
+  await pick(page, '补卡类型', '旷工')
   await pick(page, '补卡类型', '缺卡')
-  await expect(page.getByText(/第2班 下班 18:00/)).toBeVisible()
+  await overtaken
   await page.getByPlaceholder('请输入补卡理由').fill('手机没电')
+  await expect(page.getByText(/第2班 下班 18:00/)).toBeVisible()
   await page.getByRole('button', { name: '提交补卡申请' }).click()
   await page.getByRole('button', { name: '知道了' }).click()
   await expect(cardOf(page, '王建军的补卡申请')).toContainText('待审批')

@@ -76,7 +76,12 @@ test('a forgotten password is replaced with a code from an SMS', async ({ page }
   const field = (name: string) => page.getByPlaceholder(name).locator('visible=true')
   await field('请输入手机号').fill(caretaker.tel)
   await page.getByText('发送验证码').click()
-  await expect(page.getByText('向右拖动滑块完成验证')).toBeVisible()
+  const captcha = page.getByText('向右拖动滑块完成验证')
+  await expect(captcha).toBeVisible()
+  await page.goBack()
+  await expect(captcha).toBeHidden()
+  await page.getByText('发送验证码').click()
+  await expect(captcha).toBeVisible()
   await drag(page)
   await expect(page.getByText(/^5\dS$/)).toBeVisible()
 

@@ -44,7 +44,7 @@ test('an order goes from the intake to the repairer, is worked on by the clock a
   await button(manager, '确定派单').click()
   await expect(manager.getByText('请选择维修人员，至少到岗')).toBeVisible()
   await chooseRepairer(manager)
-  await manager.getByPlaceholder('请选择上门时间！').click()
+  await manager.getByText('请选择上门时间！').click()
   await button(manager, '下一步').click()
   await button(manager, '确认').click()
   await button(manager, '确定派单').click()

@@ -64,8 +64,13 @@ test('who resigns leaves on the day, once all superiors agree', async ({ page })
   await expect(page).toHaveURL(/login\/login/)
 })
 
-test('who is refused may give up and apply again', async ({ page }) => {
-  await decide(await colleague(page, 'manager'), '陈静', '拒绝', '请再考虑一下。')
+test('who is refused may give up and apply again, which nobody else can do for them', async ({ page }) => {
+  const superior = await colleague(page, 'manager')
+  await decide(superior, '陈静', '拒绝', '请再考虑一下。')
+  await superior.getByText('全部下级').click()
+  await superior.getByText('陈静提交的离职申请').click()
+  await expect(button(superior, '返回上一页')).toBeVisible()
+  await expect(button(superior, '强制离职')).toBeHidden()
 
   await logIn(page, 'cashier')
   await openScreen(page, 'pages/attendance/quit/quitApplication')

@@ -10,7 +10,7 @@ export interface RequiredReading {
   begin_time: string
   org_name: string
   /** HTML. */
-  content: string
+  content?: string | null
   popUp: boolean
 }
 

@@ -1,21 +1,31 @@
 import { expect, test, vi } from 'vitest'
-import { listenToNotifications } from './push'
+import { listenToNotifications, moveNotifications } from './push'
 import { checkUpdater } from './updates'
 
-const { onNotification, openLink, openAddress, askDirectly } = vi.hoisted(() => ({
+const { setPushAlias, deletePushAlias, onNotification, openLink, openAddress, askDirectly } = vi.hoisted(() => ({
+  setPushAlias: vi.fn(),
+  deletePushAlias: vi.fn(),
   onNotification: vi.fn(),
   openLink: vi.fn(),
   openAddress: vi.fn(async () => true),
   askDirectly: vi.fn(),
 }))
-vi.mock('../platform/push', () => ({ onNotification }))
+vi.mock('../platform/push', () => ({ setPushAlias, deletePushAlias, onNotification }))
 vi.mock('../platform/stack', () => ({ openLink }))
-vi.mock('../platform/signals', () => ({}))
+vi.mock('../platform/signals', () => ({ setLauncherBadge: vi.fn() }))
 vi.mock('../platform/links', () => ({ openAddress }))
 vi.mock('../platform/system', () => ({ onPhone: true, installedApp: async () => ({ id: 'com.example', version: '3.4.8' }) }))
-vi.mock('./session', () => ({}))
 vi.mock('./direct', () => ({ askDirectly }))
 vi.mock('./feedback', () => ({ ask: async () => true }))
+
+test('notifications come for the signed-in user, and end with the session', async () => {
+  await moveNotifications(undefined, undefined)
+  expect(deletePushAlias).not.toHaveBeenCalled()
+  await moveNotifications(1001, undefined)
+  expect(setPushAlias).toHaveBeenCalledExactlyOnceWith('JG_1001')
+  await moveNotifications('', 1001)
+  expect(deletePushAlias).toHaveBeenCalledOnce()
+})
 
 test.each([
   ['{"toUrl":"/pages/repair/index"}', '/pages/repair/index'],

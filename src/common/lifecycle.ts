@@ -6,7 +6,7 @@ import { inForeground } from '../platform/phone'
 import { setLauncherBadge } from '../platform/signals'
 import { askDirectly } from './direct'
 import { emit } from './events'
-import { listenToNotifications, registerPush } from './push'
+import { listenToNotifications, moveNotifications } from './push'
 import { userData, uuid, who } from './session'
 import { productionApiBase } from './settings'
 import { openSocket } from './socket'
@@ -18,7 +18,6 @@ const signedInUser = () => uuid.value && userData.value?.userId
 export function launch() {
   setTimeout(attempt, 3000, hideSplash)
   attempt(listenToNotifications)
-  if (signedInUser()) attempt(registerPush)
   attempt(checkUpdater)
   followKeyboard((height) => Object.assign(keyboard, { isModalActive: height > 0, keyHeight: height }))
 
@@ -28,6 +27,8 @@ export function launch() {
     attempt(refreshGrey)
   }
   watch(inForeground, onForeground, { immediate: true })
+
+  watch(signedInUser, (userId, before) => attempt(() => moveNotifications(userId, before)), { immediate: true })
 
   const listener = () => inForeground.value && signedInUser()
   watch(listener, listenToCounters, { immediate: true })

@@ -1,18 +1,15 @@
 import { deletePushAlias, onNotification, setPushAlias } from '../platform/push'
-import { playSound, vibrate } from '../platform/signals'
+import { playSound, setLauncherBadge, vibrate } from '../platform/signals'
 import { openLink } from '../platform/stack'
-import { userData } from './session'
 import { adminBaseUrl } from './settings'
 
-/** Sends notifications for the signed-in user to this phone: after the login, and at each launch. */
-export async function registerPush() {
-  const userId = userData.value?.userId
-  if (userId) await setPushAlias(`JG_${userId}`).catch(() => {})
-}
-
-/** Ends them. Logging out goes on even if it fails. */
-export async function unregisterPush() {
-  await deletePushAlias().catch(() => {})
+/**
+ * The phone gets the notifications of whoever is signed in, and none once they have left.
+ * Before the first login the push service may not start: nobody has agreed to the privacy policy yet.
+ */
+export async function moveNotifications(userId: unknown, before: unknown) {
+  if (userId) await setPushAlias(`JG_${userId}`)
+  else if (before) await Promise.all([deletePushAlias(), setLauncherBadge(0)])
 }
 
 export const listenToNotifications = () => onNotification(signal, open)

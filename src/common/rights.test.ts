@@ -2,8 +2,8 @@ import { expect, test, vi } from 'vitest'
 import { connect } from '../api/endpoint'
 import { mayOpen, useGuardedTabs } from './rights'
 
-const refuse = vi.hoisted(() => vi.fn())
-vi.mock('./feedback', () => ({ refuse }))
+const { refuse, tellFailure } = vi.hoisted(() => ({ refuse: vi.fn(), tellFailure: vi.fn() }))
+vi.mock('./feedback', () => ({ refuse, tellFailure }))
 vi.mock('./session', () => ({ uuid: { value: 'session' }, who: () => ({ user_id: 1, org_id: 12 }) }))
 
 const answer = vi.fn()
@@ -21,22 +21,25 @@ test.each([
   expect(await mayOpen(559)).toBe(opens)
 })
 
+test('whoever taps an entry without a network hears of it', async () => {
+  const failure = new Error('网络错误')
+  answer.mockRejectedValueOnce(failure)
+  await expect(mayOpen(559)).rejects.toBe(failure)
+  expect(tellFailure).toHaveBeenCalledExactlyOnceWith(failure)
+})
+
 test('a guarded tab is chosen only once the back end has granted it', async () => {
   const load = vi.fn()
   const list = [
     { name: '未领取', menuId: '661' },
     { name: '已领取', menuId: '661' },
   ]
-  const { tabs, current, checkTabs, chooseTab } = useGuardedTabs(list, load)
-  chooseTab(1)
-  expect(refuse).toHaveBeenCalledOnce()
-
+  const { tabs, current, chooseTab } = useGuardedTabs(list, load)
   answer.mockReturnValueOnce({ datalist: list.map((tab, index) => ({ ...tab, state: index === 1 })) })
-  await checkTabs()
-  chooseTab(0)
-  expect(refuse).toHaveBeenCalledTimes(2)
+  await chooseTab(0)
+  expect(refuse).toHaveBeenCalledOnce()
   expect(load).not.toHaveBeenCalled()
-  chooseTab(1)
+  await chooseTab(1)
   expect(load).toHaveBeenCalledOnce()
   expect([current.value, tabs.value[1]?.name]).toEqual([1, '已领取'])
 })

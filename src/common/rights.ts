@@ -2,16 +2,22 @@
 import { ref } from 'vue'
 import * as noticeApi from '../api/noticeApi'
 import type { MenuTab } from '../api/types'
-import { refuse } from './feedback'
+import { refuse, tellFailure } from './feedback'
 import { uuid, who, type Id } from './session'
 
 /** Whether the user may use a function. Ask before its screen opens: `(await mayOpen(id)) ? navigateTo(url) : refuse()`. */
 export async function mayOpen(menuId: Id): Promise<boolean> {
-  const answer = await noticeApi.getEmployeeMenuByUserInfo({ menuId, org_id: who().org_id })
+  const answer = await noticeApi.getEmployeeMenuByUserInfo({ menuId, org_id: who().org_id }).catch(fail)
   return answer?.data === 'true'
 }
 
-/** Tabs that need a right each. Until the back end has been asked, and where it says no, they refuse to be chosen. */
+/** The user has tapped something, and waits. */
+function fail(error: unknown): never {
+  tellFailure(error)
+  throw error
+}
+
+/** Tabs that need a right each, and refuse to be chosen without it. */
 export function useGuardedTabs(guarded: MenuTab[], load: () => unknown) {
   const tabs = ref(guarded)
   const current = ref(0)
@@ -21,7 +27,9 @@ export function useGuardedTabs(guarded: MenuTab[], load: () => unknown) {
     tabs.value = datalist
   }
 
-  function chooseTab(index: number) {
+  async function chooseTab(index: number) {
+    // The first check may still be under way, or has failed.
+    if (tabs.value[index]?.state === undefined) await checkTabs().catch(fail)
     if (!tabs.value[index]?.state) return refuse()
     current.value = index
     load()

@@ -1,10 +1,9 @@
-import { ref } from 'vue'
 import * as articleApi from '../api/articleApi'
 import type { AttendanceRequest } from '../api/articleApi'
-import { whileLoading } from '../common/feedback'
 import { who } from '../common/session'
 import { onLoad, useScreen } from '../platform/hooks'
 import { useLeaveWith } from './useLeaveWith'
+import { useRecord } from './useRecord'
 
 /**
  * The request for leave, or to make good a missed punch, that the screen's address names, and the way to decide it.
@@ -13,16 +12,14 @@ import { useLeaveWith } from './useLeaveWith'
 export function useAttendanceRequest(mark: 'remind_id' | 'redDotId') {
   const leaveWith = useLeaveWith()
   const { query } = useScreen()
-  const request = ref<AttendanceRequest>()
 
-  onLoad(async () => {
-    const { datalist } = await whileLoading(() =>
-      articleApi.getCardListPage({ ...who(), pageIndex: 1, id: query.approvalrecord_id! }),
-    )
-    request.value = datalist[0]
-    const isDecided = [1, 2].includes(Number(request.value?.approval_state))
-    if (isDecided) clearMark(request.value![mark])
+  const { record: request, load, loading } = useRecord(async () => {
+    const { datalist } = await articleApi.getCardListPage({ ...who(), pageIndex: 1, id: query.approvalrecord_id! })
+    const [found] = datalist
+    if ([1, 2].includes(Number(found?.approval_state))) clearMark(found![mark])
+    return found
   })
+  onLoad(load)
 
   function clearMark(id: AttendanceRequest['remind_id']) {
     if (Number(id)) void articleApi.getRemindOrgBack({ id: id! })
@@ -42,5 +39,5 @@ export function useAttendanceRequest(mark: 'remind_id' | 'redDotId') {
     await leaveWith('操作成功', 2)
   }
 
-  return { request, decide }
+  return { request, load, loading, decide }
 }

@@ -55,7 +55,7 @@ test('what changes in the list stays, whichever page is on its way', async () =>
   expect(list.rows).toEqual([1, 20, 3])
 })
 
-test('a refresh reads all pages again that are shown, and a failed one keeps them', async () => {
+test('a refresh reads the pages again that are shown, or fewer, and a failed one keeps them', async () => {
   const pages = [[1, 2], [3]]
   const fetchPage = vi.fn(async (pageIndex: number) => ({ datalist: pages[pageIndex - 1], isEndPage: pageIndex === 2 }))
   const list = usePagedList<number>(fetchPage)
@@ -67,6 +67,8 @@ test('a refresh reads all pages again that are shown, and a failed one keeps the
   fetchPage.mockRejectedValueOnce(new Error())
   await list.refresh()
   expect(list).toMatchObject({ rows: [0, 1, 3], failed: false, loading: false })
+  await list.refresh(1)
+  expect(list).toMatchObject({ rows: [0, 1], hasMore: true })
   const reload = list.reload()
   expect(list).toMatchObject({ rows: [], loaded: false })
   await reload

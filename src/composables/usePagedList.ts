@@ -21,8 +21,11 @@ export interface PagedList<Row> {
   failed: boolean
   /** Starts again from the top, as for another filter. */
   reload: () => Promise<void>
-  /** Reads again what the list shows. Its rows stay until the answer comes, and the user stays among them. */
-  refresh: () => Promise<void>
+  /**
+   * Reads again what the list shows, or only so many pages from its top. Its rows stay until the answer comes, and
+   * the user stays among them.
+   */
+  refresh: (pages?: number) => Promise<void>
   loadMore: () => Promise<void>
 }
 
@@ -79,8 +82,8 @@ export function usePagedList<Row>(fetchPage: (pageIndex: number) => Promise<Page
     return load([1], true)
   }
 
-  function refresh() {
-    return pageCount ? load(Array.from({ length: pageCount }, (_, index) => index + 1), false) : reload()
+  function refresh(pages = pageCount) {
+    return pageCount ? load(Array.from({ length: pages }, (_, index) => index + 1), false) : reload()
   }
 
   async function loadMore() {

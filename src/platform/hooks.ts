@@ -1,5 +1,5 @@
 /** What a screen calls in its setup to take part in the life of the stack. */
-import { inject, onBeforeMount, onUnmounted, type InjectionKey, type Ref } from 'vue'
+import { inject, onBeforeMount, onUnmounted, type InjectionKey } from 'vue'
 import { navigationOf, type Screen, type ScreenHooks } from './stack'
 import type { Query } from './url'
 
@@ -29,15 +29,6 @@ export const onReachBottom = hook('reachBottom')
 export const onBackPress = hook('backPress')
 /** A tap on a button of the navigation bar. */
 export const onBarButton = hook('barButton')
-
-/** The way back first closes what lies open over the screen, like a sheet. */
-export function closeOnBack(open: Ref<boolean>) {
-  onBackPress(() => {
-    const wasOpen = open.value
-    open.value = false
-    return wasOpen
-  })
-}
 
 function hook<Name extends keyof ScreenHooks>(name: Name) {
   type Callback = ScreenHooks[Name] extends Set<infer C> ? C : never

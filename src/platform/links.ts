@@ -1,7 +1,7 @@
 import { AppLauncher } from '@capacitor/app-launcher'
 import { onPhone } from './system'
 
-const schemes = ['https:', 'http:', 'market:', 'tel:', 'sms:', 'smsto:']
+const schemes = ['https:', 'http:', 'market:', 'tel:', 'sms:']
 
 /**
  * Opens an address outside of the app, like a web page or a store, and answers whether something opened.

@@ -1,12 +1,12 @@
 /**
- * Closes what lies open over the screen, as a tap beside it does, or a dialog by its cancelling button.
+ * Closes what lies open over the screen by its cancelling button or cross, or as a tap beside it does.
  * Answers whether there was something.
  */
 export function closeOverlay(): boolean {
   const overlays = [...document.querySelectorAll<HTMLElement>('.van-overlay')].filter(isOpen)
   const [top] = overlays.sort((one, other) => Number(other.style.zIndex) - Number(one.style.zIndex))
-  const dialogButton = top?.nextElementSibling?.querySelector<HTMLElement>('.van-dialog__cancel, .van-dialog__confirm')
-  const target = dialogButton ?? top
+  const button = top?.nextElementSibling?.querySelector<HTMLElement>('.van-dialog__cancel, .van-dialog__confirm, [aria-label="关闭"]')
+  const target = button ?? top
   target?.click()
   return Boolean(target)
 }
