@@ -79,6 +79,19 @@ test('a duty, on and off', async ({ page }) => {
   await expect(punchButton(page).last()).toBeDisabled()
 })
 
+test('a duty punched on while the network fails is not punched off by a second tap', async ({ page }) => {
+  await page.route('**/addBeondutyClockRecord', async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/clockIn/index2')
+  await punchButton(page).dblclick()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await expect(punchButton(page)).toContainText('下班打卡')
+  await expect(page.getByText('未打卡')).toHaveCount(1)
+})
+
 test('the older screen replaces a punch off work', async ({ page }) => {
   await logIn(page, 'cashier')
   await openScreen(page, 'pages/attendance/daka/index')

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { beginRepair } from '../src/api/repairApi'
+import { beginRepair, costStateSelect, endRepair, repairDetail, startRepair } from '../src/api/repairApi'
 import { colleague, expect, logIn, openScreen, test } from './fixtures'
 
 // Two people sign in one after the other, and the owner takes some seconds to pay.
@@ -15,6 +15,14 @@ async function choose(page: Page, level: string, option: string) {
   await picker.getByRole('button', { name: option }).click()
   await picker.getByRole('button', { name: '确认' }).click()
   await expect(picker).toBeHidden()
+}
+
+async function finish(page: Page, ...photos: string[]) {
+  await button(page, '点击上传维修后图片（限3张）').click()
+  const album = page.waitForEvent('filechooser')
+  await button(page, '从相册选择').click()
+  await (await album).setFiles(photos)
+  await button(page, '确认维修结束').click()
 }
 
 async function chooseRepairer(page: Page) {
@@ -36,7 +44,7 @@ test('an order goes from the intake to the repairer, is worked on by the clock a
   await button(manager, '确定派单').click()
   await expect(manager.getByText('请选择维修人员，至少到岗')).toBeVisible()
   await chooseRepairer(manager)
-  await manager.getByPlaceholder('请选择上门时间！').click()
+  await manager.getByText('请选择上门时间！').click()
   await button(manager, '下一步').click()
   await button(manager, '确认').click()
   await button(manager, '确定派单').click()
@@ -77,11 +85,7 @@ test('an order goes from the intake to the repairer, is worked on by the clock a
   await button(page, '结束维修').click()
   await button(page, '确认维修结束').click()
   await button(page, '确定').click()
-  await button(page, '点击上传维修后图片（限3张）').click()
-  const album = page.waitForEvent('filechooser')
-  await button(page, '从相册选择').click()
-  await (await album).setFiles(['public/static/avatar.png', 'public/static/empty.png'])
-  await button(page, '确认维修结束').click()
+  await finish(page, 'public/static/avatar.png', 'public/static/empty.png')
   await expect(detail(page).getByText('待缴')).toBeVisible()
   await expect(page.getByText(/00小时 35分钟 \d\d秒/)).toHaveCount(2)
 
@@ -111,4 +115,57 @@ test('a refused order leaves the list of the repairer and waits to be dispatched
   const manager = await colleague(page, 'manager')
   await openScreen(manager, 'pages/repair/index')
   await expect(order(manager, '二期-5栋-1单元-402')).toContainText('待派单')
+})
+
+test('what the back end has done shows, even if its answer gets lost', async ({ page, context }) => {
+  const loseAnswer = ({ path }: { path: string }, then = async () => {}) =>
+    page.route(`**${path}`, async (route) => (await route.fetch(), await then(), route.abort()), { times: 1 })
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  await order(page, '一期-2栋-2单元-601').click()
+  await loseAnswer(startRepair)
+  await button(page, '开始维修').click()
+  await page.waitForResponse(`**${beginRepair.path}`) // A clock found running is set going here too.
+  await loseAnswer(beginRepair, () => context.setOffline(true))
+  await button(page, '暂停维修').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await page.waitForRequest(`**${repairDetail.path}`)
+  await expect(button(page, '暂停维修')).toBeVisible()
+  await context.setOffline(false)
+  await expect(button(page, '继续维修')).toBeVisible()
+  await button(page, '结束维修').click()
+  await loseAnswer(endRepair)
+  await finish(page, 'public/static/avatar.png')
+  await button(page, '扫码收费').click()
+  await expect(page.getByAltText('二维码')).toBeVisible()
+})
+
+test('a step that ends after the user has left still shows in the list', async ({ page }) => {
+  let goOn = () => {}
+  const left = new Promise<void>((resolve) => (goOn = resolve))
+  await page.route(`**${startRepair.path}`, async (route) => (await left, route.continue()))
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  const mine = order(page, '一期-2栋-2单元-601')
+  await mine.click()
+  await button(page, '开始维修').click()
+  await Promise.all([page.waitForResponse(`**${repairDetail.path}`), page.goBack()])
+  await expect(mine).toContainText('待维修')
+  goOn()
+  await expect(mine).toContainText('维修中')
+})
+
+test('a payment that the phone has missed shows once it looks again', async ({ page }) => {
+  const cashier = await colleague(page, 'cashier')
+  await logIn(page, 'repairer')
+  await page.route(`**${costStateSelect.path}`, (route) => route.abort())
+  for (const phone of [page, cashier]) {
+    await openScreen(phone, 'pages/repair/index?isMyDisposal=2')
+    await order(phone, '一期-1栋-2单元-401').click()
+    await button(phone, '扫码收费').click()
+  }
+  await expect(detail(cashier).getByText('已缴')).toBeVisible({ timeout: 10_000 })
+  await page.unroute(`**${costStateSelect.path}`)
+  await page.reload()
+  await expect(detail(page).getByText('已缴')).toBeVisible()
 })

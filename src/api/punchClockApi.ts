@@ -52,7 +52,7 @@ export interface ClockDay {
   /** Set on a day of rest. */
   clockState: boolean | number
   /** 0 is employed. Anything else, or nothing, has left. */
-  isResignation?: number
+  isResignation?: number | string
   /** Missing on a day without a shift */
   draloOaFrequenc?: FrequencyRecord | null
   draloOaFrequencyHour?: FrequencyHour[]

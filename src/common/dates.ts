@@ -26,7 +26,7 @@ export function timeText(date: Date): string {
 export const dateTimeText = (date: Date) => `${dateText(date)} ${timeText(date)}`
 
 /** 2024-05-06 08:00, from a time of the back end */
-export const upToMinutes = (time: string | null | undefined) => (time ?? '').slice(0, 16)
+export const upToMinutes = (time: string | null | undefined) => (time ?? '').split(':', 2).join(':')
 
 /** 01小时 02分钟 05秒, from seconds */
 export function tiemFilter(seconds: number | string | null | undefined): string {

@@ -1,5 +1,6 @@
 import { showConfirmDialog, showDialog, showToast, type DialogOptions } from 'vant'
-import { shallowReactive } from 'vue'
+import { computed, shallowReactive } from 'vue'
+import { topScreen, type Screen } from '../platform/stack'
 
 /** Tells of a failure in the words that came with it. Some need none: the user knows already. */
 export function tellFailure(error: unknown) {
@@ -26,20 +27,27 @@ export async function say(message: string, options?: DialogOptions): Promise<voi
   await showDialog({ title: '提示', message, confirmButtonText: '确定', ...options })
 }
 
-/** What the app is busy with. The last message is shown over everything, and nothing can be tapped meanwhile. */
-export const busyWith = shallowReactive(new Map<symbol, string>())
+interface Wait {
+  message: string
+  screen?: Screen
+}
+const waits = shallowReactive(new Map<symbol, Wait>())
 
-/** Shows that the app is busy until the work has ended. The work may change the message while it goes on. */
+/** What the screen on top is busy with. Shown over it, and nothing can be tapped meanwhile. */
+export const busyWith = computed(() => [...waits.values()].findLast(({ screen }) => screen === topScreen.value)?.message)
+
+/** Shows that the screen is busy until the work has ended. The work may change the message while it goes on. */
 export async function whileLoading<Result>(
   work: (tell: (message: string) => void) => Promise<Result>,
   message = '加载中',
 ): Promise<Result> {
   const key = Symbol()
-  const tell = (now: string) => void busyWith.set(key, now)
+  const screen = topScreen.value
+  const tell = (now: string) => void waits.set(key, { message: now, screen })
   tell(message)
   try {
     return await work(tell)
   } finally {
-    busyWith.delete(key)
+    waits.delete(key)
   }
 }

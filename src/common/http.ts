@@ -1,10 +1,10 @@
 /** The only way to the back end: adds the session, judges the answer, notices when the session is lost. */
 import { showToast } from 'vant'
 import type { Client } from '../api/endpoint'
-import * as userApi from '../api/userApi'
 import { reLaunch, topScreen } from '../platform/stack'
 import { companyList, csrfToken, orgDeta, proDeta, uuid } from './session'
 import { hosts } from './settings'
+import { getPostTokenFn } from './token'
 
 export const baseUrl = hosts.prod
 
@@ -62,11 +62,6 @@ export const client: Client = {
   $post: (path, body, timeout) => $requestResHandle('post', path, body, false, false, timeout),
   $put: (path, body) => $requestResHandle('put', path, body),
   $lock: ({ url, method = 'post', lock, updateToken }, body) => $requestResHandle(method, url, body, lock, updateToken),
-}
-
-/** Fetches the CSRF token that the next submission needs. */
-export async function getPostTokenFn() {
-  csrfToken.value = await userApi.getPostToken({})
 }
 
 async function send(method: string, path: string, body: object, timeout: number) {

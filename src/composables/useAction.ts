@@ -2,6 +2,9 @@ import { ref } from 'vue'
 import { tellFailure } from '../common/feedback'
 import { RequestError } from '../common/http'
 
+/** Whether no answer has come, so that nobody knows what the back end has done. */
+export const isCutOff = (error: unknown) => error instanceof RequestError && error.data === undefined
+
 /**
  * For a button that sends something: the action, deaf to further taps while it runs, and whether it runs.
  * The user hears of a refusal, and the button can be tapped again, at the earliest after so many milliseconds.

@@ -42,7 +42,20 @@ test('a page that failed is asked for again', async () => {
   expect(fetchPage.mock.calls).toEqual([[1], [2], [2]])
 })
 
-test('a refresh reads all pages again that are shown, and a failed one keeps them', async () => {
+test('what changes in the list stays, whichever page is on its way', async () => {
+  let answer: (page: Page<number>) => void
+  const fetchPage = vi.fn().mockResolvedValueOnce({ datalist: [1, 2], total: 3 })
+  fetchPage.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  const list = usePagedList<number>(fetchPage)
+  await list.reload()
+  const load = list.loadMore()
+  list.rows = [1, 20]
+  answer!({ datalist: [3], total: 3 })
+  await load
+  expect(list.rows).toEqual([1, 20, 3])
+})
+
+test('a refresh reads the pages again that are shown, or fewer, and a failed one keeps them', async () => {
   const pages = [[1, 2], [3]]
   const fetchPage = vi.fn(async (pageIndex: number) => ({ datalist: pages[pageIndex - 1], isEndPage: pageIndex === 2 }))
   const list = usePagedList<number>(fetchPage)
@@ -54,6 +67,8 @@ test('a refresh reads all pages again that are shown, and a failed one keeps the
   fetchPage.mockRejectedValueOnce(new Error())
   await list.refresh()
   expect(list).toMatchObject({ rows: [0, 1, 3], failed: false, loading: false })
+  await list.refresh(1)
+  expect(list).toMatchObject({ rows: [0, 1], hasMore: true })
   const reload = list.reload()
   expect(list).toMatchObject({ rows: [], loaded: false })
   await reload

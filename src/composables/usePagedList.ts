@@ -21,8 +21,11 @@ export interface PagedList<Row> {
   failed: boolean
   /** Starts again from the top, as for another filter. */
   reload: () => Promise<void>
-  /** Reads again what the list shows. Its rows stay until the answer comes, and the user stays among them. */
-  refresh: () => Promise<void>
+  /**
+   * Reads again what the list shows, or only so many pages from its top. Its rows stay until the answer comes, and
+   * the user stays among them.
+   */
+  refresh: (pages?: number) => Promise<void>
   loadMore: () => Promise<void>
 }
 
@@ -44,8 +47,8 @@ export function usePagedList<Row>(fetchPage: (pageIndex: number) => Promise<Page
   let pageCount = 0
   let round = 0
 
-  /** Reads some pages at once and puts their rows behind those that stay. */
-  async function load(pageIndexes: number[], staying: Row[]) {
+  /** Reads some pages at once and puts their rows behind the earlier ones, or in their place. */
+  async function load(pageIndexes: number[], earlierStay: boolean) {
     const mine = ++round
     list.loading = true
     list.failed = false
@@ -54,12 +57,12 @@ export function usePagedList<Row>(fetchPage: (pageIndex: number) => Promise<Page
       if (mine !== round) return // the answer to a filter that is no longer chosen
       const last = pages.at(-1)!
       pageCount = pageIndexes.at(-1)!
-      list.rows = [...staying, ...pages.flatMap(rowsOf)]
+      list.rows = [...(earlierStay ? list.rows : []), ...pages.flatMap(rowsOf)]
       list.hasMore = rowsOf(last).length > 0 && moreFollow(last)
       list.loaded = true
     } catch (error) {
       if (mine !== round) return
-      list.failed = staying === list.rows // otherwise the earlier rows are still there
+      list.failed = earlierStay // otherwise they are still there
       tellFailure(error)
     } finally {
       if (mine === round) list.loading = false
@@ -76,15 +79,15 @@ export function usePagedList<Row>(fetchPage: (pageIndex: number) => Promise<Page
   function reload() {
     pageCount = 0
     Object.assign(list, { rows: [], loaded: false, hasMore: true })
-    return load([1], list.rows)
+    return load([1], true)
   }
 
-  function refresh() {
-    return pageCount ? load(Array.from({ length: pageCount }, (_, index) => index + 1), []) : reload()
+  function refresh(pages = pageCount) {
+    return pageCount ? load(Array.from({ length: pages }, (_, index) => index + 1), false) : reload()
   }
 
   async function loadMore() {
-    if (!list.loading && list.hasMore) await load([pageCount + 1], list.rows)
+    if (!list.loading && list.hasMore) await load([pageCount + 1], true)
   }
 
   return list

@@ -22,9 +22,11 @@ export function usePaymentCode(onPaid: () => unknown, onExpired?: () => unknown)
   const payment: PaymentCode = shallowReactive({ address: '', secondsLeft: 0, start, stop })
   let timers: ReturnType<typeof setInterval>[] = []
   let round = 0
+  let hasLeft = false
 
   function start(address: string, seconds: number, askState: () => Promise<{ code?: unknown }>) {
     stop()
+    if (hasLeft) return // while the payment was being prepared
     const mine = round
     Object.assign(payment, { address, secondsLeft: seconds })
 
@@ -54,6 +56,9 @@ export function usePaymentCode(onPaid: () => unknown, onExpired?: () => unknown)
   }
 
   const clearTimers = () => timers.forEach(clearInterval)
-  onScopeDispose(stop)
+  onScopeDispose(() => {
+    hasLeft = true
+    stop()
+  })
   return payment
 }

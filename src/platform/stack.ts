@@ -197,8 +197,7 @@ async function travel(delta: number) {
 
 function onPopState() {
   if (onArrival) return onArrival()
-  // Vant, which hears of it next, closes its dialogs without telling who waits for their answer.
-  const hasClosed = closeOverlay()
+  let hasClosed = false
   void inTurn(async () => {
     const top = topScreen.value!
     // An address typed by hand or a plain link has made an entry of its own.
@@ -213,4 +212,7 @@ function onPopState() {
       await showAt(position)
     }
   })
+  // Vant, which hears of it next, closes its dialogs without telling who waits for their answer.
+  // What an answer leads to takes its turn after the above.
+  hasClosed = closeOverlay()
 }

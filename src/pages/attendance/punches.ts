@@ -58,7 +58,7 @@ export function judgeClockAndStatus(day: ClockDay, now: number, { opens, closes 
 
     const [first, second, ...more] = hour.draloOaClockList ?? []
     if (first && second && !more.length) {
-      const [toWorkData, offWorkData] = first.clock_commuting === 1 ? [first, second] : [second, first]
+      const [toWorkData, offWorkData] = Number(first.clock_commuting) === 1 ? [first, second] : [second, first]
       if (now < end + halfHour) {
         newClockData = { ...offWork, id: offWorkData.id }
         uploadTime = end + halfHour
@@ -72,41 +72,45 @@ export function judgeClockAndStatus(day: ClockDay, now: number, { opens, closes 
     }
     if (now > end) return both(absent)
     const opensAt = opens(begin, times[index - 1]?.end)
-    if (now >= opensAt) newClockData = onWork
-    else newClockData ??= { ...onWork, opensAt }
+    if (now >= opensAt) {
+      newClockData = onWork
+      // After a short break, waiting for the end of that time would make people late.
+      if (uploadTime && begin <= uploadTime) uploadTime = undefined
+    } else {
+      newClockData ??= { ...onWork, opensAt }
+    }
     return both(open)
   })
   return { currentList, newClockData, uploadTime }
 }
 
-/** The punch's clock_state, if it is made now. */
+/** The punch's clock_state, if it is made now. The record knows seconds: at 09:00:00 nobody is late yet. */
 export function punchState({ clock_commuting, rangeTime }: NextPunch, now: number): number {
-  if (clock_commuting === 1) return now > rangeTime ? 1 : 0
+  if (clock_commuting === 1) return now < rangeTime + 1000 ? 0 : 1
   return now > rangeTime ? 0 : 2
 }
 
-/** A night's segments go on after midnight: what seems to lie before the hour that it follows is on the next day. */
+/** A night's segments go on after midnight, so each time is the first one of its hour after the time before it. */
 function timesOf({ clockDay, draloOaFrequencyHour }: ClockDay) {
-  let days = 0
-  return (draloOaFrequencyHour ?? []).map((hour, index, hours) => {
-    if (index > 0 && hour.hour_upper < hours[index - 1].hour_upper) days++
-    const begin = timeOn(clockDay, days, hour.hour_upper)
-    const end = timeOn(clockDay, hour.hour_lower <= hour.hour_upper ? days + 1 : days, hour.hour_lower)
-    return { hour, begin, end }
+  let before = 0
+  return (draloOaFrequencyHour ?? []).map((hour) => {
+    const begin = firstAfter(before, clockDay, hour.hour_upper)
+    before = begin
+    return { hour, begin, end: firstAfter(begin, clockDay, hour.hour_lower) }
   })
 }
 
 /** When the next day's work begins, taken to be as early as this day's. */
-function nextBegin({ clockDay, draloOaFrequencyHour }: ClockDay, end: number) {
-  const { hour_upper } = draloOaFrequencyHour![0]
-  const tomorrow = timeOn(clockDay, 1, hour_upper)
-  return tomorrow > end ? tomorrow : timeOn(clockDay, 2, hour_upper)
-}
+const nextBegin = ({ clockDay, draloOaFrequencyHour }: ClockDay, end: number) =>
+  firstAfter(end, clockDay, draloOaFrequencyHour![0].hour_upper)
 
-function timeOn(date: string, daysLater: number, hour: string): number {
+/** The first time after another, on the given day or later, at which the clock shows the hour. */
+function firstAfter(moment: number, date: string, hour: string): number {
   const [year, month, day] = date.split('-').map(Number)
   const [hours, minutes] = hour.split(':').map(Number)
-  return new Date(year, month - 1, day + daysLater, hours, minutes).getTime()
+  const time = new Date(year, month - 1, day, hours, minutes)
+  while (time.getTime() <= moment) time.setDate(time.getDate() + 1)
+  return time.getTime()
 }
 
 /** Nobody is in range of a place without one, nor while their distance isn't known. */

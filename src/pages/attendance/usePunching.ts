@@ -1,5 +1,5 @@
 import { showToast } from 'vant'
-import { computed, ref, shallowRef } from 'vue'
+import { computed, onUnmounted, ref, shallowRef } from 'vue'
 import type { Told } from '@/api/types'
 import { calcTiandituDistance } from '@/common/distance'
 import { orgDeta } from '@/common/session'
@@ -24,7 +24,9 @@ export type Measure = (latitude: number, longitude: number, here: Position) => n
 const distanceInWgs84: Measure = (latitude, longitude, here) =>
   Math.round(calcTiandituDistance(latitude, longitude, here.latitude, here.longitude)[0])
 
-/** What all screens for punching do: read the day on each show, measure how far away the user is, and tell of the punch. */
+export type PunchResult = { type?: number; time: string; status?: number }
+
+/** What all screens for punching do: read the day on each show, measure how far away the user is, and record the punch. */
 export function usePunching<Day>(
   read: () => Promise<Day>,
   placeOf: (day: Day) => PunchPlace | null | undefined,
@@ -36,6 +38,7 @@ export function usePunching<Day>(
 
   const day = shallowRef<Day>()
   const isLoading = ref(true)
+  const hasFailed = ref(false)
   onShow(load)
 
   let lastRead = 0
@@ -43,15 +46,23 @@ export function usePunching<Day>(
     screen.title = orgDeta.value?.orgShortName || orgDeta.value?.orgName || screen.title
     const mine = ++lastRead
     isLoading.value = true
+    hasFailed.value = true
     try {
       const answer = await read()
       if (mine !== lastRead) return
       day.value = answer
+      hasFailed.value = false
     } finally {
       if (mine === lastRead) isLoading.value = false
     }
     if (place.value) await locate()
   }
+
+  /** Whether a punch was sent since the day was read. Even if it failed it may be recorded, so no other may follow yet. */
+  const isPunched = computed(() => punchedDay.value === day.value)
+  const punchedDay = shallowRef<Day>()
+  /** Why what is shown of the day may be out of date */
+  const doubt = computed(() => (isLoading.value ? '加载中…' : hasFailed.value || isPunched.value ? '请重新进入本页' : ''))
 
   const place = computed(() => day.value && placeOf(day.value))
   const numRice = ref<number>()
@@ -77,13 +88,20 @@ export function usePunching<Day>(
     }
   }
 
-  /** Tells how it went, and answers whether the punch was recorded: refusals come as successful answers too. */
-  async function showResult(answer: Told | null, result: { type?: number; time: string; status?: number }) {
-    const isRecorded = answer?.msg === '成功'
-    if (isRecorded) await navigateTo(pageUrl('pages/attendance/daka/result', result))
-    else showToast(answer?.msg || '打卡失败')
-    return isRecorded
+  let hasLeft = false
+  onUnmounted(() => (hasLeft = true))
+
+  /** Tells how a punch went. Refusals come as successful answers too. */
+  async function record<Answer extends Told>(sending: Promise<Answer | null>, resultOf: (answer: Answer) => PunchResult) {
+    try {
+      const answer = await sending
+      if (answer?.msg !== '成功') showToast(answer?.msg || '打卡失败')
+      else if (hasLeft) showToast('打卡成功')
+      else await navigateTo(pageUrl('pages/attendance/daka/result', resultOf(answer)))
+    } finally {
+      punchedDay.value = day.value
+    }
   }
 
-  return { now, day, isLoading, load, numRice, inRange, isLocating, trouble, locate, showResult }
+  return { now, day, isLoading, load, isPunched, doubt, numRice, inRange, isLocating, trouble, locate, record }
 }

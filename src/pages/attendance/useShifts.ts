@@ -1,4 +1,4 @@
-import { computed, shallowRef } from 'vue'
+import { computed } from 'vue'
 import type { ClockDay, ClockRecord } from '@/api/punchClockApi'
 import { timeText } from '@/common/dates'
 import { who } from '@/common/session'
@@ -10,24 +10,22 @@ export const hourText = (moment: number) => timeText(new Date(moment)).slice(0, 
 /** The day's shift and its next punch. */
 export function useShifts(read: () => Promise<ClockDay>, windows: PunchWindows, metresTo?: Measure) {
   const punching = usePunching(read, placeOf, metresTo)
-  const { now, day, isLoading, numRice, inRange, isLocating } = punching
+  const { now, day, isPunched, doubt, numRice, inRange, isLocating } = punching
 
   const judged = computed(() => day.value && judgeClockAndStatus(day.value, now.value.getTime(), windows))
   const currentList = computed(() => judged.value?.currentList ?? [])
-
-  /** Once a punch has been sent, nothing is to be punched until the day has been read again. */
-  const punchedDay = shallowRef<ClockDay>()
-  const newClockData = computed(() => (punchedDay.value === day.value ? undefined : judged.value?.newClockData))
-  const clearPunch = () => (punchedDay.value = day.value)
+  const newClockData = computed(() => (isPunched.value ? undefined : judged.value?.newClockData))
 
   /** Why nothing can be punched now */
   const obstacle = computed(() => {
-    if (punchedDay.value === day.value) return isLoading.value ? '加载中…' : '请重新进入本页'
-    if (!newClockData.value) return '现在没有要打的卡'
+    if (!newClockData.value) return doubt.value || '现在没有要打的卡'
     const { opensAt } = newClockData.value
     if (opensAt) return `${hourText(opensAt)} 起可打卡`
-    if (numRice.value === undefined) return isLocating.value ? '正在定位…' : '没有位置'
-    return inRange.value ? '' : '不在考勤范围'
+    if (inRange.value) return ''
+    const { frequency_longitude, frequency_range } = day.value!.draloOaFrequenc!
+    if (!frequency_longitude || !frequency_range) return '没有设置打卡地点'
+    if (isLocating.value) return '正在定位…'
+    return numRice.value === undefined ? '没有位置' : '不在考勤范围'
   })
 
   /** The next punch as it is recorded when made now. */
@@ -50,7 +48,7 @@ export function useShifts(read: () => Promise<ClockDay>, windows: PunchWindows, 
     }
   }
 
-  return { ...punching, judged, currentList, newClockData, clearPunch, obstacle, takePunch }
+  return { ...punching, judged, currentList, newClockData, obstacle, takePunch }
 }
 
 function placeOf({ draloOaFrequenc: shift }: ClockDay) {

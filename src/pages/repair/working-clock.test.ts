@@ -46,6 +46,8 @@ test.each<[string, Step[], seconds: number, statusStr: string, told?: number]>([
   ['pauses do not count', [running, pass(10), stop(), pass(50), start(), pass(5)], 115, '暂停维修', 110],
   ['a tap overtakes an older answer', [running, pass(10), adjust(100, true, 5), stop(), pass(60)], 110, '继续维修', 110],
   ['so does one that fails', [running, pass(10), adjust(0, false, 5), stop(1, 'fails'), pass(10)], 120, '暂停维修', 110],
+  ['a pause of which only the answer got lost has been one', [running, pass(20), stop(1, 'fails'), pass(10), adjust(120, false), pass(60)], 120, '继续维修', 120],
+  ['a back end that doesn’t count on by itself costs no time', [running, pass(20), stop(1, 'fails'), pass(10), running], 130, '暂停维修', 120],
   ['the time goes on while the phone sleeps', [running, pass(1), sleep(3600), pass(1)], 3702, '暂停维修'],
 ])('%s', async (_, steps, seconds, statusStr, lastTold) => {
   told.mockClear()

@@ -1,5 +1,5 @@
 import * as chargeApi from '../api/chargeApi'
-import { orgDeta, sameId, userData, type ScopeNode } from '../common/session'
+import { orgDeta, sameId, userData, type ScopeNode } from './session'
 
 export type SelectType = 'all' | 'pro' | 'org'
 
