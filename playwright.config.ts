@@ -16,6 +16,7 @@ export default defineConfig({
   timeout: 20_000,
   fullyParallel: true,
   workers: '75%',
+  retries: process.env.CI ? 1 : 0,
   use: {
     ...devices['Pixel 7'],
     locale: 'zh-CN',
