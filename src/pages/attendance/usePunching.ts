@@ -38,7 +38,8 @@ export function usePunching<Day>(
 
   const day = shallowRef<Day>()
   const isLoading = ref(true)
-  const hasFailed = ref(false)
+  /** Until the latest reading has ended well */
+  const isOutdated = ref(false)
   onShow(load)
 
   let lastRead = 0
@@ -46,12 +47,12 @@ export function usePunching<Day>(
     screen.title = orgDeta.value?.orgShortName || orgDeta.value?.orgName || screen.title
     const mine = ++lastRead
     isLoading.value = true
-    hasFailed.value = true
+    isOutdated.value = true
     try {
       const answer = await read()
       if (mine !== lastRead) return
       day.value = answer
-      hasFailed.value = false
+      isOutdated.value = false
     } finally {
       if (mine === lastRead) isLoading.value = false
     }
@@ -62,7 +63,7 @@ export function usePunching<Day>(
   const isPunched = computed(() => punchedDay.value === day.value)
   const punchedDay = shallowRef<Day>()
   /** Why what is shown of the day may be out of date */
-  const doubt = computed(() => (isLoading.value ? '加载中…' : hasFailed.value || isPunched.value ? '请重新进入本页' : ''))
+  const doubt = computed(() => (isLoading.value ? '加载中…' : isOutdated.value || isPunched.value ? '请重新进入本页' : ''))
 
   const place = computed(() => day.value && placeOf(day.value))
   const numRice = ref<number>()

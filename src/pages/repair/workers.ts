@@ -24,6 +24,6 @@ export const workerOf = (row: WorkerRow) =>
 
 /** What has to be chosen yet before the rows can be sent. */
 export function missingIn(workers: WorkerRow[]): string | undefined {
-  if (workers.length === 1) return workers[0]!.postId?.value ? undefined : '请选择维修人员，至少到岗'
+  if (workers.length === 1) return workers[0].postId?.value ? undefined : '请选择维修人员，至少到岗'
   return workers.every(({ employeeId }) => employeeId?.value) ? undefined : '多人维修需精确到人'
 }
