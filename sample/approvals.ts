@@ -2,7 +2,7 @@
 import { articleApi } from '../src/api/index.ts'
 import type { ApprovalCounters } from '../src/api/articleApi.ts'
 import type { Id } from '../src/api/types.ts'
-import { dateTimeText } from '../src/common/dates.ts'
+import { now } from './dates.ts'
 import { superiorsOf, type Account } from './people.ts'
 import { Refusal, serve, type Caller } from './serve.ts'
 
@@ -36,7 +36,7 @@ export function decide(steps: Step[], caller: Caller, state: number, opinion = '
   const step = turnOf(steps)
   if (!step) throw new Refusal('该申请已审批完毕')
   if (step.approver !== caller.account) throw new Refusal('您不是当前审批人，不能审批')
-  Object.assign(step, { state, opinion, time: dateTimeText(new Date()) })
+  Object.assign(step, { state, opinion, time: now() })
 }
 
 /** What somebody has filed */

@@ -9,6 +9,7 @@ import type { ClockRecord, FrequencyHour } from '../src/api/punchClockApi.ts'
 import { dateText, dateTimeText, timeText, upToMinutes } from '../src/common/dates.ts'
 import { waitingFor } from './approvals.ts'
 import { hasLeft } from './attendance-resignation.ts'
+import { found, same } from './common.ts'
 import { countBy } from './counters.ts'
 import { dayFromNow } from './dates.ts'
 import { personOf, postIn, type Account } from './people.ts'
@@ -145,8 +146,7 @@ serve(punchClockApi.getClockDet, ({ org_id }, caller) => {
 serve(punchClockApi.punchClock, (punch, caller) => {
   if (hasLeft(caller, caller.account)) throw new Refusal('您已离职，不能打卡')
   const today = todayOf(caller, caller.account)
-  const segment = today.segments.find(({ id }) => id === Number(punch.frequency_hour_id))
-  if (!segment) throw new Refusal('没有找到该班次')
+  const segment = found(today.segments.find(({ id }) => same(id, punch.frequency_hour_id)))
   const isRecorded = segment.draloOaClockList.some(({ clock_commuting }) => clock_commuting === punch.clock_commuting)
   if (isRecorded) return { msg: '该班次已经打过卡了' }
   segment.draloOaClockList.push({ ...punch, id: ++lastRecord })
@@ -155,9 +155,7 @@ serve(punchClockApi.punchClock, (punch, caller) => {
 })
 
 serve(punchClockApi.uploadPunchClock, (punch, caller) => {
-  const recorded = punchesToday(caller, caller.account).find(({ id }) => id === Number(punch.id))
-  if (!recorded) throw new Refusal('没有找到要更新的打卡记录')
-  Object.assign(recorded, punch)
+  Object.assign(found(punchesToday(caller, caller.account).find(({ id }) => same(id, punch.id))), punch)
   todayOf(caller, caller.account).punchedAt = Date.now()
   return {}
 })
@@ -223,7 +221,7 @@ serve(dutyApi.punchBeondutyClock, (_, caller) => {
 
 // Counters
 
-const openDutyPunches = (caller: Caller) => (dutyOf(caller)?.punches.length === 2 || !dutyOf(caller) ? 0 : 1)
+const openDutyPunches = (caller: Caller) => Number((dutyOf(caller)?.punches.length ?? 2) < 2)
 
 serve(punchClockApi.getpunchcardred, (_, caller) => ({ clockRedDot: 0, dutyRedDot: openDutyPunches(caller) }))
 serve(articleApi.getAreticCount, ({ org_id }, caller) => ({

@@ -4,6 +4,7 @@ import type { ClockRecord, LeaveShiftMonth } from '../src/api/punchClockApi.ts'
 import type { Id } from '../src/api/types.ts'
 import { dateText, parseDate } from '../src/common/dates.ts'
 import { clockRecord, dayDuties, duties, hours, punchesToday, worksShifts } from './attendance-clock.ts'
+import { same } from './common.ts'
 import { dayFromNow } from './dates.ts'
 import { accounts, personOf, type Account } from './people.ts'
 import { perWorld, Refusal, serve, type Visitor } from './serve.ts'
@@ -35,7 +36,7 @@ export const lapsesOf = (visitor: Visitor, account: Account, state: number) =>
 
 export function makeGood(visitor: Visitor, id: Id) {
   const all = [...accounts.flatMap((account) => punchesToday(visitor, account)), ...lapsesIn(visitor)]
-  const lapse = all.find((record) => record.id === Number(id))
+  const lapse = all.find((record) => same(record.id, id))
   if (lapse) lapse.clock_state = 0
 }
 
@@ -44,7 +45,7 @@ const dateOf = ({ clock_year, clock_month, clock_day }: ClockRecord) =>
 
 /** 2024-05-06 第1班 上班 08:17:42 */
 export function lapseText(lapse: ClockRecord): string {
-  const segment = hours.findIndex(({ id }) => id === Number(lapse.frequency_hour_id)) + 1
+  const segment = hours.findIndex(({ id }) => same(id, lapse.frequency_hour_id)) + 1
   const side = lapse.clock_commuting === 1 ? ' 上班' : ' 下班'
   return `${dateOf(lapse)} 第${segment}班${lapse.clock_state === 4 ? '' : side} ${lapse.clock_time}`
 }

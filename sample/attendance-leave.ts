@@ -4,11 +4,12 @@ import type { LeaveForm, MissedPunchForm } from '../src/api/applyApi.ts'
 import type { AttendanceRequest } from '../src/api/articleApi.ts'
 import type { ClockRecord } from '../src/api/punchClockApi.ts'
 import type { Id, Who } from '../src/api/types.ts'
-import { dateTimeText, parseDate } from '../src/common/dates.ts'
+import { parseDate } from '../src/common/dates.ts'
 import { countWaiting, decide, maySee, newestFirst, outcomeOf, shownState, stepsFor, turnOf, type Step } from './approvals.ts'
 import { clockRecord } from './attendance-clock.ts'
 import { lapsesOf, lapseText, makeGood } from './attendance-history.ts'
-import { dayFromNow } from './dates.ts'
+import { found, same } from './common.ts'
+import { dayFromNow, now } from './dates.ts'
 import { mark, markOf, unmark } from './marks.ts'
 import { companyOf, personOf, postIn, projectOf, superiorsOf, type Account } from './people.ts'
 import { photoOf } from './photos.ts'
@@ -40,21 +41,26 @@ const approversOf = (form: LeaveForm | MissedPunchForm) => (form.approval_type =
 const [note, medicine, phone] = ['file-text', 'first-aid-kit', 'device-mobile'].map(photoOf)
 const requestsIn = perWorld(makeRequests)
 
+function add(requests: Request[], applicant: Account, filed: string, form: Request['form']): Request {
+  const steps = stepsFor(applicant, form.org_id, approversOf(form))
+  const request = { id: 3001 + requests.length, applicant, filed, form, steps, revoked: false }
+  requests.push(request)
+  return request
+}
+
 function makeRequests(visitor: Visitor): Request[] {
   const requests: Request[] = []
   type Content = Omit<LeaveForm, keyof Who> | Omit<MissedPunchForm, keyof Who>
   type Decision = [state: number, opinion: string]
 
-  function file(applicant: Account, filed: number, content: Content, decisions: Decision[] = [], revoked = false) {
+  function file(applicant: Account, day: number, content: Content, decisions: Decision[] = []) {
     const form = { ...content, user_id: personOf(applicant).id, org_id: 12 }
-    const steps = stepsFor(applicant, form.org_id, approversOf(form))
+    const request = add(requests, applicant, `${dayFromNow(day)} 16:42:10`, form)
     decisions.forEach(([state, opinion], index) =>
-      Object.assign(steps[index], { state, opinion, time: `${dayFromNow(filed)} ${17 + index}:20:36` }),
+      Object.assign(request.steps[index], { state, opinion, time: `${dayFromNow(day)} ${17 + index}:20:36` }),
     )
-    const request = { id: 3001 + requests.length, applicant, filed: `${dayFromNow(filed)} 16:42:10`, form, steps, revoked }
-    requests.push(request)
-    const approver = turnOf(steps)?.approver
-    if (approver && !revoked) mark(visitor, request, approver)
+    const approver = turnOf(request.steps)?.approver
+    if (approver) mark(visitor, request, approver)
     return request
   }
 
@@ -91,7 +97,8 @@ function makeRequests(visitor: Visitor): Request[] {
   file('repairer', -8, missedPunch(5, '补请假', absent, '早上急诊，来不及请假。', note), [[2, '请补交诊断证明。']])
   file('caretaker', -11, missedPunch(1, '迟到', late, '电梯困人，先去现场处理。'), [[1, '情况属实。']])
   file('caretaker', -12, leave('事假', -11, -11, '朋友搬家，去帮忙。'), [[2, '当天有消防检查，请换一天。']])
-  file('caretaker', -20, leave('事假', -16, -16, '去银行办贷款面签。'), [], true)
+  const revoked = file('caretaker', -20, leave('事假', -16, -16, '去银行办贷款面签。'))
+  withdraw(visitor, revoked)
   file('cashier', -30, leave('产假', -25, -24, '产前检查。'), [[1, '同意。'], [1, '注意休息。']])
   for (let months = 1; months <= 12; months++) {
     const day = -30 * months
@@ -115,48 +122,40 @@ export function findRequest(caller: Caller, id: Id): Request | undefined {
 function mayRevoke(request: Request, caller: Caller): boolean {
   const { applicant, form } = request
   if (applicant !== caller.account) return false
-  const isAhead = form.approval_type === 0 && form.leave_begin_time > dateTimeText(new Date())
+  const isAhead = form.approval_type === 0 && form.leave_begin_time > now()
   return stateOf(request) === 0 || (stateOf(request) === 1 && isAhead)
 }
 
 export function revoke(caller: Caller, request: Request) {
   if (request.applicant !== caller.account) throw new Refusal('只有申请人可以撤销')
   if (!mayRevoke(request, caller)) throw new Refusal('该申请已不能撤销')
+  withdraw(caller, request)
+  notify(caller, ...request.steps.map(({ approver }) => approver))
+}
+
+function withdraw(visitor: Visitor, request: Request) {
   request.revoked = true
-  const approvers = request.steps.map(({ approver }) => approver)
-  unmark(caller, request, caller.account, ...approvers)
-  notify(caller, ...approvers)
+  unmark(visitor, request, request.applicant, ...request.steps.map(({ approver }) => approver))
 }
 
 serve(applyApi.getAddApplicationInfo, (form, caller) => {
   const { account } = caller
-  const requests = requestsIn(caller)
   const isKnown = requestsOf(caller, account).some((other) => stateOf(other) < 2 && overlaps(other.form, form))
   if (isKnown) throw new Refusal(form.approval_type === 0 ? '这段时间您已经请过假了' : '该班次您已经申请过补卡了')
-  const steps = stepsFor(account, form.org_id, approversOf(form))
-  const request: Request = {
-    id: 3001 + requests.length,
-    applicant: account,
-    filed: dateTimeText(new Date()),
-    form,
-    steps,
-    revoked: false,
-  }
-  requests.push(request)
-  const approver = turnOf(steps)?.approver
+  const request = add(requestsIn(caller), account, now(), form)
+  const approver = turnOf(request.steps)?.approver
   if (!approver) return
   mark(caller, request, approver)
   notify(caller, approver)
 })
 
 function overlaps(one: LeaveForm | MissedPunchForm, other: LeaveForm | MissedPunchForm): boolean {
-  if (one.approval_type === 1) return other.approval_type === 1 && String(one.clock_id) === String(other.clock_id)
+  if (one.approval_type === 1) return other.approval_type === 1 && same(one.clock_id, other.clock_id)
   return other.approval_type === 0 && one.leave_begin_time < other.leave_end_time && other.leave_begin_time < one.leave_end_time
 }
 
 serve(articleApi.getCardInfoState, ({ id, approval_state, approval_opinion }, caller) => {
-  const request = findRequest(caller, id)
-  if (!request) throw new Refusal('没有找到该申请')
+  const request = found(findRequest(caller, id))
   if (approval_state === 3) return revoke(caller, request)
   if (request.revoked) throw new Refusal('申请人已撤销该申请')
   decide(request.steps, caller, approval_state, approval_opinion)
@@ -172,7 +171,7 @@ serve(applyApi.getCardClockInfo, ({ clock_state }, caller) => {
   const asked = requestsOf(caller, caller.account).filter((request) => stateOf(request) < 2)
   return {
     datalist: lapsesOf(caller, caller.account, clock_state)
-      .filter(({ id }) => !asked.some(({ form }) => form.approval_type === 1 && Number(form.clock_id) === id))
+      .filter(({ id }) => !asked.some(({ form }) => form.approval_type === 1 && same(form.clock_id, id)))
       .map((lapse) => ({
         id: lapse.id!,
         frequency_hour_id: lapse.frequency_hour_id,
@@ -194,8 +193,8 @@ serve(articleApi.getCardListPage, ({ id, approval_type, scope, org_id, project_i
     const request = findRequest(caller, id)
     return { datalist: request ? [rowFor(caller, request)] : [], isEndPage: true }
   }
-  const inCompany = requestsIn(caller).filter(({ form }) => Number(form.org_id) === Number(org_id))
-  const found = inCompany.filter((request) => {
+  const inCompany = requestsIn(caller).filter(({ form }) => same(form.org_id, org_id))
+  const rows = inCompany.filter((request) => {
     const { applicant, form, steps } = request
     const hasDecided = steps.some(({ approver, state }) => approver === account && state > 0)
     if (scope === 'MY_APPROVAL') return isTurnOf(account)(request) || hasDecided
@@ -204,7 +203,7 @@ serve(articleApi.getCardListPage, ({ id, approval_type, scope, org_id, project_i
     return isThere && superiorsOf(applicant, org_id).includes(account)
   })
   return pageOf(
-    newestFirst(found).map((request) => rowFor(caller, request)),
+    newestFirst(rows).map((request) => rowFor(caller, request)),
     pageIndex,
   )
 })

@@ -12,15 +12,14 @@ import {
   resignationsOf,
   type Resignation,
 } from './attendance-resignation.ts'
+import { found } from './common.ts'
 import { companyOf, personOf, postIn, type Account } from './people.ts'
 import { pageOf, Refusal, serve, type Caller } from './serve.ts'
 
 function recordOf(caller: Caller, id: Id): OlderApprovalRecord {
   const request = findRequest(caller, id)
   if (request) return fromRequest(caller, request)
-  const resignation = findResignation(caller, id)
-  if (resignation) return fromResignation(caller, resignation)
-  throw new Refusal('没有找到该申请')
+  return fromResignation(caller, found(findResignation(caller, id)))
 }
 
 function common(caller: Caller, id: number, applicant: Account, orgId: Id, filed: string, steps: Step[]) {
@@ -80,9 +79,7 @@ serve(applyApi.getDraloOaApprovalrecordListPageByCondition, ({ approvalrecord_ty
 )
 serve(applyApi.getDraloOaApprovalrecordById, ({ approvalrecord_id }, caller) => recordOf(caller, approvalrecord_id))
 serve(applyApi.updateDraloOaApprovalrecordById, ({ approvalrecord_id }, caller) => {
-  const request = findRequest(caller, approvalrecord_id)
-  if (!request) throw new Refusal('没有找到该申请')
-  revoke(caller, request)
+  revoke(caller, found(findRequest(caller, approvalrecord_id)))
 })
 
 serve(applyApi.addDraloOaApprovalrecord, ({ separ_time, separ_cause, separ_photo }, caller) => {
@@ -97,9 +94,7 @@ serve(applyApi.addDraloOaApprovalrecord, ({ separ_time, separ_cause, separ_photo
   })
 })
 serve(applyApi.updateDraloOaQuitById, ({ approvalrecord_id, auditState }, caller) => {
-  const resignation = findResignation(caller, approvalrecord_id)
-  if (!resignation) throw new Refusal('没有找到该离职申请')
-  decideResignation(caller, resignation, auditState)
+  decideResignation(caller, found(findResignation(caller, approvalrecord_id)), auditState)
 })
 serve(applyApi.updateForceQuitById, ({ approvalrecord_id }, caller) => {
   const handOver = leaveByForce(caller, approvalrecord_id)

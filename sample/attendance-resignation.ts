@@ -3,9 +3,9 @@ import { articleApi, quitApi } from '../src/api/index.ts'
 import type { ResignationSubmission } from '../src/api/articleApi.ts'
 import type { HandOver, ResignationApplication } from '../src/api/quitApi.ts'
 import type { Id } from '../src/api/types.ts'
-import { dateTimeText } from '../src/common/dates.ts'
 import { countWaiting, decide, maySee, newestFirst, outcomeOf, shownState, stepsFor, turnOf, type Step } from './approvals.ts'
-import { dayFromNow } from './dates.ts'
+import { found, same } from './common.ts'
+import { dayFromNow, now } from './dates.ts'
 import { mark, markOf, unmark } from './marks.ts'
 import { companyOf, employeePost, personOf, postIn, superiorsOf, type Account } from './people.ts'
 import { photoOf } from './photos.ts'
@@ -25,13 +25,17 @@ export interface Resignation {
 
 const report = photoOf('file-text')
 
+function add(resignations: Resignation[], applicant: Account, filed: string, form: ResignationSubmission): Resignation {
+  const resignation = { id: 5001 + resignations.length, applicant, filed, form, steps: stepsFor(applicant, form.org_id, 2), inHand: [] }
+  resignations.push(resignation)
+  return resignation
+}
+
 const resignationsIn = perWorld((visitor) => {
   const resignations: Resignation[] = []
 
-  function file(applicant: Account, filed: number, leaves: number, reason: string, state = 0, opinion = '') {
-    const steps = stepsFor(applicant, 12, 2)
-    if (state) Object.assign(steps[0], { state, opinion, time: `${dayFromNow(filed + 1)} 10:05:12` })
-    const form = {
+  function file(applicant: Account, day: number, leaves: number, reason: string, state = 0, opinion = '') {
+    const resignation = add(resignations, applicant, `${dayFromNow(day)} 09:30:00`, {
       applicant_user_id: personOf(applicant).id,
       org_id: 12,
       dimission_type: '离职',
@@ -39,11 +43,10 @@ const resignationsIn = perWorld((visitor) => {
       dimission_time: dayFromNow(leaves),
       dimission_content: reason,
       dimission_image: report,
-    }
-    const id = 5001 + resignations.length
-    const resignation: Resignation = { id, applicant, filed: `${dayFromNow(filed)} 09:30:00`, form, steps, inHand: [] }
-    resignations.push(resignation)
-    if (filed > -30) mark(visitor, resignation, turnOf(steps)?.approver ?? applicant)
+    })
+    const { steps } = resignation
+    if (state) Object.assign(steps[0], { state, opinion, time: `${dayFromNow(day + 1)} 10:05:12` })
+    if (day > -30) mark(visitor, resignation, turnOf(steps)?.approver ?? applicant)
     return resignation
   }
 
@@ -83,17 +86,13 @@ export function fileResignation(caller: Caller, form: ResignationSubmission) {
   if (hasLeft(caller, account)) throw new Refusal('您已离职')
   const isOpen = resignationsOf(caller, account).some(({ steps }) => outcomeOf(steps) < 2)
   if (isOpen) throw new Refusal('您的离职申请还没有结束，不能重复申请')
-  const steps = stepsFor(account, form.org_id, 2)
-  const resignations = resignationsIn(caller)
-  const id = 5001 + resignations.length
-  const resignation = { id, applicant: account, filed: dateTimeText(new Date()), form, steps, inHand: [] }
-  resignations.push(resignation)
-  const approver = turnOf(steps)?.approver
+  const resignation = add(resignationsIn(caller), account, now(), form)
+  const approver = turnOf(resignation.steps)?.approver
   if (approver) {
     mark(caller, resignation, approver)
     notify(caller, approver)
   }
-  return { id }
+  return { id: resignation.id }
 }
 
 export function decideResignation(caller: Caller, resignation: Resignation, state: number, opinion?: string) {
@@ -117,8 +116,7 @@ export function leaveByForce(caller: Caller, id: Id): HandOver | null {
 
 serve(articleApi.getquitList, (form, caller) => fileResignation(caller, form))
 serve(quitApi.updateQuit, ({ id, approval_state, approval_note }, caller) => {
-  const resignation = findResignation(caller, Math.floor(Number(id) / 10))
-  if (!resignation) throw new Refusal('没有找到该离职申请')
+  const resignation = found(findResignation(caller, Math.floor(Number(id) / 10)))
   decideResignation(caller, resignation, approval_state, approval_note)
 })
 serve(quitApi.forcedSeparation, ({ id }, caller) => leaveByForce(caller, id))
@@ -145,20 +143,20 @@ const isTurnOf = (account: Account, { steps }: Resignation) => turnOf(steps)?.ap
 serve(quitApi.selectQuitApplicationList, ({ org_id, pageIndex }, caller) =>
   pageOf(
     resignationsOf(caller, caller.account)
-      .filter(({ form }) => Number(form.org_id) === Number(org_id))
+      .filter(({ form }) => same(form.org_id, org_id))
       .map((resignation) => rowFor(caller, resignation)),
     pageIndex,
   ),
 )
 
 serve(quitApi.selectQuitList, ({ org_id, dataType, pageIndex }, caller) => {
-  const found = resignationsIn(caller).filter((resignation) => {
+  const rows = resignationsIn(caller).filter((resignation) => {
     const { applicant, form } = resignation
-    if (Number(form.org_id) !== Number(org_id)) return false
+    if (!same(form.org_id, org_id)) return false
     return dataType === 1 ? isTurnOf(caller.account, resignation) : superiorsOf(applicant, org_id).includes(caller.account)
   })
   return pageOf(
-    newestFirst(found).map(({ id, applicant, filed, form, steps }) => ({
+    newestFirst(rows).map(({ id, applicant, filed, form, steps }) => ({
       id,
       employee_name: personOf(applicant).name,
       approval_state: outcomeOf(steps),
@@ -173,8 +171,7 @@ serve(quitApi.selectQuitList, ({ org_id, dataType, pageIndex }, caller) => {
 })
 
 serve(quitApi.getDetail, ({ id, approval_user_id }, caller) => {
-  const resignation = findResignation(caller, id)
-  if (!resignation) throw new Refusal('没有找到该离职申请')
+  const resignation = found(findResignation(caller, id))
   const { applicant, form, steps, end } = resignation
   const row = rowFor(caller, resignation)
   if (applicant === caller.account) unmark(caller, resignation, caller.account)

@@ -1,4 +1,3 @@
-import { dateText, dateTimeText } from '../src/common/dates.ts'
 import { Refusal } from './serve.ts'
 
 /** The app sends ids as numbers or as digits. */
@@ -18,8 +17,3 @@ export function numberFrom<Row extends { id: number }>(first: number, rows: Row[
   rows.forEach((row, index) => (row.id = first + index))
   return rows
 }
-
-export const now = () => dateTimeText(new Date())
-export const minutesAgo = (minutes: number) => dateTimeText(new Date(Date.now() - minutes * 60_000))
-/** A time some days from today, such as on(-1, '08:30') */
-export const on = (days: number, time: string) => `${dateText(new Date(Date.now() + days * 86_400_000))} ${time}:00`

@@ -1,8 +1,15 @@
-import { dateText } from '../src/common/dates.ts'
+/** Times as the back end writes them, counted from the present. */
+import { dateText, dateTimeText } from '../src/common/dates.ts'
 
-/** A day as the back end writes it, counted from today: -1 is yesterday. */
+export const now = () => dateTimeText(new Date())
+export const minutesAgo = (minutes: number) => dateTimeText(new Date(Date.now() - minutes * 60_000))
+
+/** A day, counted from today: -1 is yesterday. */
 export function dayFromNow(days: number): string {
   const date = new Date()
   date.setDate(date.getDate() + days)
   return dateText(date)
 }
+
+/** A time some days from today, such as on(-1, '08:30') */
+export const on = (days: number, time: string) => `${dayFromNow(days)} ${time}:00`

@@ -1,8 +1,9 @@
 import { eventApi, meterApi, organizationApi, repairApi } from '../src/api/index.ts'
 import type { ProxyRepair, RepairWorker } from '../src/api/repairApi.ts'
 import { dateTimeText, parseDate } from '../src/common/dates.ts'
-import { found, now, same } from './common.ts'
+import { found, same } from './common.ts'
 import { countBy } from './counters.ts'
+import { now } from './dates.ts'
 import { addressOf, buildingsOf, roomOf } from './estates.ts'
 import { accountOf, accounts, companies, personOf, postIn, projectOf, projects, type Account, type Post } from './people.ts'
 import { pageOf, Refusal, serve, type Caller, type Visitor } from './serve.ts'
@@ -23,7 +24,7 @@ import {
   statusOf,
   type Dispatch,
   type Order,
-} from './repairOrders.ts'
+} from './repair-orders.ts'
 
 const tellAll = (visitor: Visitor) => notify(visitor, ...accounts)
 

@@ -3,10 +3,11 @@ import type { SnapshotPost, SnapshotReply } from '../src/api/clapApi.ts'
 import { clapApi, snapshotApi } from '../src/api/index.ts'
 import type { PublicAreaTask } from '../src/api/snapshotApi.ts'
 import type { SnapshotComment } from '../src/api/types.ts'
-import { found, nextId, now, same } from './common.ts'
+import { found, nextId, same } from './common.ts'
+import { now } from './dates.ts'
 import { accounts, personOf, postIn, projectOf } from './people.ts'
 import { pageOf, Refusal, serve, type Caller, type Visitor } from './serve.ts'
-import { authorOf, feedIn, staffOf, type Comment, type Entry, type Post, type Task } from './snapshotFeed.ts'
+import { authorOf, feedIn, staffOf, type Comment, type Entry, type Post, type Task } from './snapshot-feed.ts'
 import { notify } from './sockets.ts'
 
 const postOf = (visitor: Visitor, id: unknown) => found(feedIn(visitor).posts.find((post) => same(post.id, id)))

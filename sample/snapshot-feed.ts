@@ -1,4 +1,5 @@
-import { minutesAgo, nextId, numberFrom, on, same } from './common.ts'
+import { nextId, numberFrom, same } from './common.ts'
+import { minutesAgo, on } from './dates.ts'
 import { roomAt, type Room } from './estates.ts'
 import { accounts, personOf, type Account } from './people.ts'
 import { photoOf } from './photos.ts'

@@ -1,9 +1,9 @@
 import type { PagePath } from '../src/page-table.ts'
 import { people } from './people.ts'
 import { proxyRepairOf } from './repair.ts'
-import { detailOf, ordersIn, owesMoney } from './repairOrders.ts'
+import { detailOf, ordersIn, owesMoney } from './repair-orders.ts'
 import type { Caller } from './serve.ts'
-import { feedIn } from './snapshotFeed.ts'
+import { feedIn } from './snapshot-feed.ts'
 import { commentRow, postRow, taskRow } from './snapshots.ts'
 
 // Every world begins with the same records, so that those of this one do for all.

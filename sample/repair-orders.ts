@@ -1,6 +1,7 @@
 import type { RepairDetail, RepairOrderRow, SendOrder } from '../src/api/repairApi.ts'
 import { dateTimeText, parseDate } from '../src/common/dates.ts'
-import { minutesAgo, nextId, now, numberFrom, on } from './common.ts'
+import { nextId, numberFrom } from './common.ts'
+import { minutesAgo, now, on } from './dates.ts'
 import { addressOf, roomAt, type Room } from './estates.ts'
 import { personOf, projectOf, type Account } from './people.ts'
 import { photoOf } from './photos.ts'
