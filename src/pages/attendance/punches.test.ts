@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { ClockRecord } from '@/api/punchClockApi'
 import { parseDate, timeText } from '@/common/dates'
-import { isInRange, judgeClockAndStatus, olderPunchWindows, punchState, punchStates, punchWindows, type PunchShown } from './punches'
+import { isBeforeEnd, isInRange, judgeClockAndStatus, olderPunchWindows, punchState, punchStates, punchWindows, type PunchShown } from './punches'
 
 const record = (clock_commuting: number, clock_state = 0) => ({ id: clock_commuting, clock_commuting, clock_state }) as ClockRecord
 const [on, off] = [record(1), record(2)]
@@ -73,6 +73,18 @@ test('a segment without punches is skipped, and so is a day of rest', () => {
   const hours = [{ hour_upper: '09:00', hour_lower: '12:00', is_punch: 1 }, { id: 1, hour_upper: '14:00', hour_lower: '18:00' }]
   expect(judge([], '13:30', punchWindows, { draloOaFrequencyHour: hours })).toBe('休息中 休息中, 未打卡 未打卡 | 2上班 | 正常')
   expect(judge(plain, '09:00', punchWindows, { clockState: true })).toBe('休息中 休息中, 休息中 休息中')
+})
+
+test.each<[outTime: string, now: string, goesOn: boolean]>([
+  ['2024-05-07 08:00', '2024-05-07 07:30', true],
+  ['2024-05-07 08:00', '2024-05-07 08:30', false],
+  ['2024-05-07 08:00', '2024-05-06 23:00', true],
+  ['2024-05-06 08:00', '2024-05-07 07:30', true],
+  ['08:00', '2024-05-07 07:30', true],
+  ['08:00', '2024-05-07 08:30', false],
+  ['--', '2024-05-07 07:30', false],
+])('a duty until %s goes on at %s: %s', (outTime, now, goesOn) => {
+  expect(isBeforeEnd(outTime, parseDate(now))).toBe(goesOn)
 })
 
 test.each<[metres: number | undefined, range: number | string | undefined, inRange: boolean]>([

@@ -1,5 +1,6 @@
 /** How each segment of the day stands, and which punch comes next. */
 import type { ClockDay, ClockRecord, FrequencyHour } from '@/api/punchClockApi'
+import { parseDate } from '@/common/dates'
 
 /** By clock_state. The back end records the first three; the others stand where there is no punch. */
 export const punchStates = ['正常', '迟到', '早退', '缺卡', '旷工', '未打卡', '休息中']
@@ -111,6 +112,12 @@ function firstAfter(moment: number, date: string, hour: string): number {
   const time = new Date(year, month - 1, day, hours, minutes)
   while (time.getTime() <= moment) time.setDate(time.getDate() + 1)
   return time.getTime()
+}
+
+/** Whether a duty still goes on. It may end tomorrow, or come with a date of the past, beside which the hour is today's. */
+export function isBeforeEnd(outTime: string, now: Date): boolean {
+  const [, hours, minutes] = outTime.match(/(\d{1,2}):(\d{1,2})/) ?? []
+  return now < parseDate(outTime) || now.getTime() < new Date(now).setHours(Number(hours), Number(minutes), 0, 0)
 }
 
 /** Nobody is in range of a place without one, nor while their distance isn't known. */
