@@ -23,6 +23,17 @@ export async function openScreen(page: Page, url: AnyPageUrl) {
   await page.goto(`/?${++starts}#/${url}`)
 }
 
+export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+
+export const photo = 'public/static/avatar.png'
+
+/** Answers where photos shall come from. */
+export async function choosePhotos(page: Page, ...photos: string[]) {
+  const album = page.waitForEvent('filechooser')
+  await button(page, '从相册选择').click()
+  await (await album).setFiles(photos)
+}
+
 /** A colleague in the same world, on a phone of their own. */
 export async function colleague(page: Page, account: Account): Promise<Page> {
   const { cookies } = await page.context().storageState()

@@ -1,26 +1,13 @@
 import type { Page } from '@playwright/test'
-import { colleague, expect, logIn, openScreen, test } from './fixtures'
+import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from './fixtures'
 
 // Two or three people sign in one after the other.
 test.describe.configure({ timeout: 60_000 })
 
-const photo = {
-  name: 'note.png',
-  mimeType: 'image/png',
-  buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64'),
-}
-
 async function pick(page: Page, field: string, option: string) {
   await page.getByText(field).first().click()
-  await page.getByRole('button', { name: option, exact: true }).click()
-  await page.getByRole('button', { name: '确认', exact: true }).click()
-}
-
-async function addPhoto(page: Page, field: string) {
-  await page.getByRole('button', { name: field }).click()
-  const chooser = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: '从相册选择' }).click()
-  await (await chooser).setFiles(photo)
+  await button(page, option).click()
+  await button(page, '确认').click()
 }
 
 /** As clock_state */
@@ -46,7 +33,8 @@ test('leave is asked for by shifts with a photo, and approved by the boss', asyn
   await page.getByRole('button', { name: '申请请假' }).click()
   await pick(page, '请假类型', '病假')
   await page.getByPlaceholder('请输入请假理由').fill('拔智齿')
-  await addPhoto(page, '上传请假条照片')
+  await page.getByRole('button', { name: '上传请假条照片' }).click()
+  await choosePhotos(page, photo)
   await expect(page.getByAltText('图片1')).toBeVisible()
 
   await page.getByRole('button', { name: '开始时间' }).click()

@@ -1,8 +1,7 @@
 import type { Page } from '@playwright/test'
 import { roomAt } from '../sample/estates'
-import { colleague, expect, logIn, openScreen, test } from './fixtures'
+import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from './fixtures'
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const owner = (page: Page) => page.getByPlaceholder('报修人姓名')
 const phone = (page: Page) => page.getByPlaceholder('报修人电话')
 
@@ -26,9 +25,7 @@ test('a repair filed for an owner reaches customer service, once', async ({ page
   await choose(page, '预约维修时间：', '13:00~18:00')
   await page.getByPlaceholder('为了提供更好的服务').fill('阳台门把手松动。')
   await page.getByText('上传待维修照片').click()
-  const album = page.waitForEvent('filechooser')
-  await button(page, '从相册选择').click()
-  await (await album).setFiles('public/static/avatar.png')
+  await choosePhotos(page, photo)
   await expect(page.getByAltText('图片1')).toBeVisible()
   await button(page, '确认报修').dblclick()
 

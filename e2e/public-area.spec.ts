@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { PagePath } from '../src/page-table'
-import { colleague, expect, logIn, openScreen, test } from './fixtures'
+import { choosePhotos, colleague, expect, logIn, openScreen, photo, test } from './fixtures'
 
 const pending: PagePath = 'pages/withyou/pending'
 const task = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text })
@@ -19,9 +19,7 @@ test('a repairer sees a task through, and publishes it with a photo', async ({ p
   const yes = (label: string) => field(label).getByRole('radio', { name: '是' })
   const addPhoto = async () => {
     await page.getByRole('button', { name: '上传维修后照片' }).click()
-    const album = page.waitForEvent('filechooser')
-    await page.getByRole('button', { name: '从相册选择' }).click()
-    await (await album).setFiles('public/static/avatar.png')
+    await choosePhotos(page, photo)
   }
   const staysPrivate = async () => {
     await yes('工作公示').click()

@@ -1,11 +1,10 @@
 import type { Page } from '@playwright/test'
 import { beginRepair, costStateSelect, endRepair, repairDetail, startRepair } from '../src/api/repairApi'
-import { colleague, expect, logIn, openScreen, test } from './fixtures'
+import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from './fixtures'
 
 // Two people sign in one after the other, and the owner takes some seconds to pay.
 test.describe.configure({ timeout: 60_000 })
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const detail = (page: Page) => page.getByRole('main')
 const order = (page: Page, room: string) => page.getByRole('article').filter({ hasText: room })
 
@@ -19,9 +18,7 @@ async function choose(page: Page, level: string, option: string) {
 
 async function finish(page: Page, ...photos: string[]) {
   await button(page, '点击上传维修后图片（限3张）').click()
-  const album = page.waitForEvent('filechooser')
-  await button(page, '从相册选择').click()
-  await (await album).setFiles(photos)
+  await choosePhotos(page, ...photos)
   await button(page, '确认维修结束').click()
 }
 
@@ -85,7 +82,7 @@ test('an order goes from the intake to the repairer, is worked on by the clock a
   await button(page, '结束维修').click()
   await button(page, '确认维修结束').click()
   await button(page, '确定').click()
-  await finish(page, 'public/static/avatar.png', 'public/static/empty.png')
+  await finish(page, photo, 'public/static/empty.png')
   await expect(detail(page).getByText('待缴')).toBeVisible()
   await expect(page.getByText(/00小时 35分钟 \d\d秒/)).toHaveCount(2)
 
@@ -135,7 +132,7 @@ test('what the back end has done shows, even if its answer gets lost', async ({ 
   await expect(button(page, '继续维修')).toBeVisible()
   await button(page, '结束维修').click()
   await loseAnswer(endRepair)
-  await finish(page, 'public/static/avatar.png')
+  await finish(page, photo)
   await button(page, '扫码收费').click()
   await expect(page.getByAltText('二维码')).toBeVisible()
 })

@@ -1,10 +1,8 @@
 import type { Page } from '@playwright/test'
-import { colleague, expect, logIn, openScreen, test } from './fixtures'
+import { button, colleague, expect, logIn, openScreen, photo, test } from './fixtures'
 
 // Several people sign in one after another.
 test.describe.configure({ timeout: 60_000 })
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
 /** Answers the question on the screen. */
 async function answer(page: Page, question: string, name: string) {
@@ -21,7 +19,7 @@ async function fillIn(page: Page, type: string, reason: string) {
   await page.getByPlaceholder('请输入离职原因!').fill(reason)
   const album = page.waitForEvent('filechooser')
   await button(page, '* 上传离职报告 （限三张）').click()
-  await (await album).setFiles('public/static/avatar.png')
+  await (await album).setFiles(photo)
   await expect(page.getByAltText('图片1')).toBeVisible()
 }
 
