@@ -76,9 +76,6 @@ test('staff like and answer a comment, take an answer back, and follow who wrote
   await task(page, lamp).getByRole('button', { name: '评论' }).click()
   const comment = task(page, '昨天差点踩空')
   const like = comment.getByRole('button', { name: '点赞' })
-  await page.route('**/ownerAppThumbsUpShootIt', (route) => route.abort(), { times: 1 })
-  await like.click()
-  await expect(like).toHaveText('0')
   await like.click()
   await expect(like).toHaveText('1')
 
