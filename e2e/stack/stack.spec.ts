@@ -223,6 +223,15 @@ test('a screen hears of its bottom once a visit there, and of the app going away
   await expect.poll(() => life(page)).toEqual([`${list} hide`, `${list} show`])
 })
 
+test('a page that was opened behind others shows its screen once the user comes to it', async ({ page }) => {
+  await page.addInitScript(() => {
+    Object.defineProperty(document, 'hidden', { value: true, configurable: true })
+    addEventListener('DOMContentLoaded', () => Object.defineProperty(document, 'hidden', { value: false }))
+  })
+  await page.reload()
+  await expect.poll(() => page.evaluate(() => window.life)).toContain(`${home} show`)
+})
+
 test('a screen that allows it is refreshed by pulling it down', async ({ page }) => {
   await page.evaluate(() => window.way.navigateTo('pages/shift/shiftList'))
   await life(page)
