@@ -190,7 +190,7 @@ test('the bar of a screen: title, colours, button', async ({ page }) => {
   await page.evaluate(() => window.way.navigateTo('pages/notice/index'))
   await life(page)
   await page.getByRole('button', { name: '搜索' }).click()
-  expect(await life(page)).toEqual(['pages/notice/index button 0'])
+  expect(await life(page)).toEqual(['pages/notice/index button'])
 })
 
 test('the tab bar shows counts and can make room', async ({ page }) => {

@@ -33,7 +33,7 @@ export interface ScreenHooks {
   reachBottom: Set<() => void>
   /** Returns true to refuse the way back. */
   backPress: Set<() => boolean>
-  barButton: Set<(index: number) => void>
+  barButton: Set<() => void>
 }
 
 const stack = shallowRef<Screen[]>([])
