@@ -178,6 +178,19 @@ test('going back while a screen loads keeps that screen away', async ({ page }) 
   expect(await life(page)).not.toContain('pages/repair/stayReceiving load')
 })
 
+test('two ways back at once, while a screen loads, lead back once', async ({ page }) => {
+  await page.evaluate(() => window.way.navigateTo('pages/repair/index'))
+  await page.evaluate(() => window.way.navigateTo('pages/repair/repairDetail'))
+  await page.evaluate(() => {
+    void window.way.navigateTo('pages/repair/stayReceiving')
+    void window.way.navigateBack()
+    history.back()
+  })
+  await expectTop(page, list)
+  await page.goBack()
+  await expectTop(page, home)
+})
+
 test('the bar of a screen: title, colours, button', async ({ page }) => {
   await page.evaluate(() => window.way.navigateTo('pages/charge/fees/codefees'))
   const bar = top(page).locator('header')
