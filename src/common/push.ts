@@ -17,7 +17,8 @@ export const listenToNotifications = () => onNotification(signal, open)
 function signal() {
   void vibrate(2000)
   const { origin } = new URL(adminBaseUrl, location.href)
-  setTimeout(playSound(`${origin}/static/media/tx.e3598bf6.mp3`), 15_000)
+  const silence = playSound(`${origin}/static/media/tx.e3598bf6.mp3`)
+  setTimeout(silence, 15_000)
 }
 
 function open(extras: string) {
