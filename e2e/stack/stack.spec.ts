@@ -1,4 +1,5 @@
 import { expect, test, type Page } from '@playwright/test'
+import { pullDown, setForeground } from '../browser'
 
 const home = 'pages/index/index'
 const mine = 'pages/mine/mine'
@@ -227,12 +228,8 @@ test('a screen hears of its bottom once a visit there, and of the app going away
   }
   for (const top of [9999, 9990, 0, 9999]) await scrollTo(top)
   expect(await life(page)).toEqual([`${list} bottom`, `${list} bottom`])
-  for (const hidden of [true, false]) {
-    await page.evaluate((hidden) => {
-      Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
-      document.dispatchEvent(new Event('visibilitychange'))
-    }, hidden)
-  }
+  await setForeground(page, false)
+  await setForeground(page, true)
   await expect.poll(() => life(page)).toEqual([`${list} hide`, `${list} show`])
 })
 
@@ -248,12 +245,7 @@ test('a page that was opened behind others shows its screen once the user comes 
 test('a screen that allows it is refreshed by pulling it down', async ({ page }) => {
   await page.evaluate(() => window.way.navigateTo('pages/shift/shiftList'))
   await life(page)
-  const finger = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
-    finger.send('Input.dispatchTouchEvent', { type, touchPoints })
-  await touch('touchStart', { x: 200, y: 100 })
-  for (let y = 120; y <= 400; y += 40) await touch('touchMove', { x: 200, y })
-  await touch('touchEnd')
+  await pullDown(page)
   await expect.poll(() => life(page)).toEqual(['pages/shift/shiftList refresh'])
   await expect(page.getByText('加载中')).toBeHidden()
 })

@@ -63,7 +63,7 @@ export function usePagedList<Row>(fetchPage: (pageIndex: number) => Promise<Page
       list.loaded = true
     } catch (error) {
       if (mine !== round) return
-      list.failed = earlierStay // otherwise they are still there
+      list.failed = earlierStay // a refresh leaves what is shown
       if (!(error instanceof RequestError)) throw error
       tellFailure(error)
     } finally {
