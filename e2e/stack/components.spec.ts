@@ -61,6 +61,7 @@ test('components tell what has been chosen', async ({ page }) => {
   await tap('申请记录')
   await expect(told).toHaveText('[1,false]')
 
+  await expect(page.getByText('东门')).toBeVisible()
   await tap('有效')
   await tap('全部状态')
   await expect(told).toHaveText('[[{"text":"全部状态","value":0}]]')
@@ -75,6 +76,12 @@ test('components tell what has been chosen', async ({ page }) => {
   await second!.click()
   await second!.click()
   await expect(header!).toBeChecked()
+  await tap('删除2')
+  await page.getByRole('checkbox').last().click()
+  await expect(told).toHaveText('[]')
+  await expect(header!).not.toBeChecked()
+  await page.getByRole('checkbox').last().click()
+  await expect(told).toHaveText('[0]')
 
   await page.getByText('你好').click({ button: 'right' })
   await tap('撤回')
