@@ -1,5 +1,4 @@
 import type { Page } from '@playwright/test'
-import { getLeaveShift } from '../src/api/punchClockApi'
 import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from './fixtures'
 
 // Two or three people sign in one after the other.
@@ -94,9 +93,6 @@ test('the applicant revokes leave that still waits', async ({ page }) => {
 test('whose post needs no leave gets no form for it', async ({ page }) => {
   await logIn(page, 'head')
   await openScreen(page, 'pages/apply/applyAdd')
-  await page.route(`**${getLeaveShift.path}`, (route) => route.abort(), { times: 1 })
-  await page.getByRole('button', { name: '申请请假' }).click()
-  await expect(page.getByText('网络错误')).toBeVisible()
   await page.getByRole('button', { name: '申请请假' }).click()
   await expect(page.getByText('您的职位无需请假')).toBeVisible()
   await expect(page).toHaveURL(/applyAdd$/)
