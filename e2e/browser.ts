@@ -13,6 +13,23 @@ export async function chromiumPath(): Promise<string> {
   return chromium.executablePath()
 }
 
+/** Covers the app with another one, or brings it back. */
+export async function setForeground(page: Page, shown: boolean) {
+  await page.evaluate((hidden) => {
+    Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
+    document.dispatchEvent(new Event('visibilitychange'))
+  }, !shown)
+}
+
+export async function pullDown(page: Page) {
+  const phone = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
+    phone.send('Input.dispatchTouchEvent', { type, touchPoints: y ? [{ x: 200, y }] : [] })
+  await touch('touchStart', 150)
+  for (let y = 170; y <= 450; y += 40) await touch('touchMove', y)
+  await touch('touchEnd')
+}
+
 export async function logIn(page: Page, account: Account = 'caretaker') {
   await page.goto('/')
   await page.getByPlaceholder('请输入手机号').fill(people[account].tel)

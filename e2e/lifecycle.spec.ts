@@ -1,12 +1,6 @@
-import type { Page, WebSocket } from '@playwright/test'
+import type { WebSocket } from '@playwright/test'
+import { setForeground } from './browser'
 import { expect, logIn, test } from './fixtures'
-
-async function setForeground(page: Page, shown: boolean) {
-  await page.evaluate((hidden) => {
-    Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
-    document.dispatchEvent(new Event('visibilitychange'))
-  }, !shown)
-}
 
 test('one socket listens for the signed-in user while the app is in the foreground', async ({ page }) => {
   const sockets: WebSocket[] = []

@@ -111,6 +111,15 @@ test('a session that the back end has ended leads back to the login', async ({ p
   await expect(page.getByText('请登录')).toBeVisible()
 })
 
+test('who signs out in one tab of a browser is signed out in all', async ({ page, context }) => {
+  await logIn(page)
+  const other = await context.newPage()
+  await other.goto('/')
+  await other.waitForURL(/index\/index/)
+  await page.evaluate(() => localStorage.clear())
+  await other.waitForURL(/login\/login/)
+})
+
 test('the privacy policy can be read without a session, and does nothing but be read', async ({ page }) => {
   await page.route('**/portalAgreement', (route) => {
     const agreementText = '<h2>政策</h2><img src="x" onerror="document.title = \'hacked\'"><a href="javascript:document.title = \'hacked\'">链接</a>'

@@ -7,8 +7,8 @@ const logo = (colour: string, wash: string, shape: string) =>
   `data:image/svg+xml,${encodeURIComponent(
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 48 48"><path fill="${wash}" d="M0 0h48v48H0z"/><path fill="${colour}" d="${shape}"/></svg>`,
   )}`
-const leaf = logo('#2f8f5b', '#e3f3ea', 'M24 9c13 9 13 21 1.5 27v-13h-3v13c-11.500-6-11.500-18 1.500-27z')
-const roof = logo('#b4570f', '#fdecd9', 'M24 11l15 12h-4v13H27.500v-8h-7v8H13V23H9z')
+const leaf = logo('#2f8f5b', '#e3f3ea', 'M24 9c13 9 13 21 1.5 27v-13h-3v13c-11.5-6-11.5-18 1.5-27z')
+const roof = logo('#b4570f', '#fdecd9', 'M24 11l15 12h-4v13H27.5v-8h-7v8H13V23H9z')
 
 export const companies: OrgDeta[] = [
   { orgId: 12, orgName: '绿源物业管理有限公司', orgShortName: '绿源物业', orgLogo: leaf, orgAddress: '滨河路 18 号' },

@@ -98,7 +98,7 @@ export async function handle(request: IncomingMessage, response: ServerResponse)
   const respond = (status: number, reply: object) =>
     response.writeHead(status, { 'Content-Type': 'application/json' }).end(JSON.stringify(reply))
   const { pathname, searchParams } = new URL(request.url!, 'http://localhost')
-  const [recordPath] = [...recordAnswers.keys()].filter((path) => pathname.startsWith(path))
+  const recordPath = [...recordAnswers.keys()].find((path) => pathname.startsWith(path))
   const answer = answers.get(pathname) ?? (recordPath && recordAnswers.get(recordPath))
   if (!answer) return respond(200, { code: 1, msg: `示例后台还没有 ${pathname}` })
   try {

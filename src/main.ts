@@ -33,7 +33,7 @@ async function start() {
   await loadStorage()
   await startStack(uuid.value ? 'pages/index/index' : 'pages/login/login')
   app.mount('#app')
-  listenToPhone()
+  await listenToPhone()
 }
 
 void start()

@@ -1,5 +1,6 @@
-import { people } from '../../sample/people'
 import { expect, test, type Page } from '@playwright/test'
+import { people } from '../../sample/people'
+import { pullDown } from '../browser'
 
 test.beforeEach(async ({ page }) => {
   await page.addInitScript((id) => {
@@ -10,15 +11,6 @@ test.beforeEach(async ({ page }) => {
 })
 
 const screen = (page: Page) => page.locator('.screen:visible')
-
-async function pullDown(page: Page) {
-  const phone = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
-    phone.send('Input.dispatchTouchEvent', { type, touchPoints: y ? [{ x: 200, y }] : [] })
-  await touch('touchStart', 300)
-  for (let y = 320; y <= 560; y += 40) await touch('touchMove', y)
-  await touch('touchEnd')
-}
 
 test('a list goes on at its bottom, also after a failed page, and keeps its place under another screen', async ({ page }) => {
   await page.goto('/#/pages/repair/listIndex')
@@ -69,6 +61,7 @@ test('components tell what has been chosen', async ({ page }) => {
   await tap('申请记录')
   await expect(told).toHaveText('[1,false]')
 
+  await expect(page.getByText('东门')).toBeVisible()
   await tap('有效')
   await tap('全部状态')
   await expect(told).toHaveText('[[{"text":"全部状态","value":0}]]')
@@ -83,6 +76,12 @@ test('components tell what has been chosen', async ({ page }) => {
   await second!.click()
   await second!.click()
   await expect(header!).toBeChecked()
+  await tap('删除2')
+  await page.getByRole('checkbox').last().click()
+  await expect(told).toHaveText('[]')
+  await expect(header!).not.toBeChecked()
+  await page.getByRole('checkbox').last().click()
+  await expect(told).toHaveText('[0]')
 
   await page.getByText('你好').click({ button: 'right' })
   await tap('撤回')

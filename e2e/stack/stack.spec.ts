@@ -1,4 +1,5 @@
 import { expect, test, type Page } from '@playwright/test'
+import { pullDown, setForeground } from '../browser'
 
 const home = 'pages/index/index'
 const mine = 'pages/mine/mine'
@@ -178,6 +179,19 @@ test('going back while a screen loads keeps that screen away', async ({ page }) 
   expect(await life(page)).not.toContain('pages/repair/stayReceiving load')
 })
 
+test('two ways back at once, while a screen loads, lead back once', async ({ page }) => {
+  await page.evaluate(() => window.way.navigateTo('pages/repair/index'))
+  await page.evaluate(() => window.way.navigateTo('pages/repair/repairDetail'))
+  await page.evaluate(() => {
+    void window.way.navigateTo('pages/repair/stayReceiving')
+    void window.way.navigateBack()
+    history.back()
+  })
+  await expectTop(page, list)
+  await page.goBack()
+  await expectTop(page, home)
+})
+
 test('the bar of a screen: title, colours, button', async ({ page }) => {
   await page.evaluate(() => window.way.navigateTo('pages/charge/fees/codefees'))
   const bar = top(page).locator('header')
@@ -190,7 +204,7 @@ test('the bar of a screen: title, colours, button', async ({ page }) => {
   await page.evaluate(() => window.way.navigateTo('pages/notice/index'))
   await life(page)
   await page.getByRole('button', { name: '搜索' }).click()
-  expect(await life(page)).toEqual(['pages/notice/index button 0'])
+  expect(await life(page)).toEqual(['pages/notice/index button'])
 })
 
 test('the tab bar shows counts and can make room', async ({ page }) => {
@@ -214,24 +228,24 @@ test('a screen hears of its bottom once a visit there, and of the app going away
   }
   for (const top of [9999, 9990, 0, 9999]) await scrollTo(top)
   expect(await life(page)).toEqual([`${list} bottom`, `${list} bottom`])
-  for (const hidden of [true, false]) {
-    await page.evaluate((hidden) => {
-      Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
-      document.dispatchEvent(new Event('visibilitychange'))
-    }, hidden)
-  }
+  await setForeground(page, false)
+  await setForeground(page, true)
   await expect.poll(() => life(page)).toEqual([`${list} hide`, `${list} show`])
+})
+
+test('a page that was opened behind others shows its screen once the user comes to it', async ({ page }) => {
+  await page.addInitScript(() => {
+    Object.defineProperty(document, 'hidden', { value: true, configurable: true })
+    addEventListener('DOMContentLoaded', () => Object.defineProperty(document, 'hidden', { value: false }))
+  })
+  await page.reload()
+  await expect.poll(() => page.evaluate(() => window.life)).toContain(`${home} show`)
 })
 
 test('a screen that allows it is refreshed by pulling it down', async ({ page }) => {
   await page.evaluate(() => window.way.navigateTo('pages/shift/shiftList'))
   await life(page)
-  const finger = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
-    finger.send('Input.dispatchTouchEvent', { type, touchPoints })
-  await touch('touchStart', { x: 200, y: 100 })
-  for (let y = 120; y <= 400; y += 40) await touch('touchMove', { x: 200, y })
-  await touch('touchEnd')
+  await pullDown(page)
   await expect.poll(() => life(page)).toEqual(['pages/shift/shiftList refresh'])
   await expect(page.getByText('加载中')).toBeHidden()
 })

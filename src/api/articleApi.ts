@@ -1,5 +1,5 @@
 import { post } from './endpoint.ts'
-import type { ApprovalStep, EmployeePost, Id, ListPage, Who } from './types.ts'
+import type { ApprovalStep, EmployeePost, Id, ListPage, OrganisationUnit, Who } from './types.ts'
 
 // Leave and missed punches
 
@@ -175,18 +175,6 @@ export interface OrganisationQuery {
   org_id: Id | null
   project_id?: Id | null
   dept_id?: Id | null
-}
-
-/** Has the id and the name of its level. */
-export interface OrganisationUnit {
-  org_id?: Id
-  org_name?: string
-  project_id?: Id
-  project_name?: string
-  dept_id?: Id
-  dept_name?: string
-  post_id?: Id
-  post_name?: string
 }
 
 export const getApplyUser = post<OrganisationQuery, ListPage<OrganisationUnit> | null>(

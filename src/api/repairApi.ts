@@ -1,5 +1,5 @@
 import { post } from './endpoint.ts'
-import type { AllPage, Id, ListPage, Who } from './types.ts'
+import type { AllPage, Id, ListPage, OrganisationUnit, Who } from './types.ts'
 
 /** What an owner has reported from inside a home. */
 export interface RepairOrder {
@@ -142,16 +142,8 @@ export interface RepairWorkerQuery extends Who {
   data_id?: Id
 }
 
-/** A company, project, department, post or employee: the level that was asked for says which fields it has. */
-export interface RepairWorkerOption {
-  org_id?: Id
-  org_name?: string
-  project_id?: Id
-  project_name?: string
-  dept_id?: Id
-  dept_name?: string
-  post_id?: Id
-  post_name?: string
+/** A unit of the organisation, or an employee */
+export interface RepairWorkerOption extends OrganisationUnit {
   employee_id?: Id
   employee_name?: string
 }

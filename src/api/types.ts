@@ -134,6 +134,18 @@ export interface SnapshotComment {
   concernFlag?: number | boolean
 }
 
+/** A company, project, department or post: has the id and the name of the level that was asked for. */
+export interface OrganisationUnit {
+  org_id?: Id
+  org_name?: string
+  project_id?: Id
+  project_name?: string
+  dept_id?: Id
+  dept_name?: string
+  post_id?: Id
+  post_name?: string
+}
+
 /** One of the posts that somebody holds. */
 export interface EmployeePost {
   orgId?: Id

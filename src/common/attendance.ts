@@ -3,7 +3,7 @@ import type { AttendanceRequest } from '../api/articleApi'
 import { dateText, getWeekday, parseDate } from './dates'
 
 /** The kinds of leave, in the order of the form, each with its picture. */
-export const leaveKinds = {
+const leaveKinds = {
   事假: 'personal',
   陪产假: 'paternity',
   产假: 'maternity',

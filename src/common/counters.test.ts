@@ -1,24 +1,22 @@
 import { expect, test, vi } from 'vitest'
 import { connect } from '../api/endpoint'
 import { loadCounters } from './counters'
+import { orgDeta, userData } from './session'
 
-const here = vi.hoisted(() => ({ org_id: 12 as number | string }))
-vi.mock('./session', async (original) => ({
-  sameId: (await original<typeof import('./session')>()).sameId,
-  uuid: { value: 'session' },
-  who: () => ({ user_id: 1, ...here }),
-}))
+vi.stubGlobal('localStorage', { setItem() {} })
 
-test('counters of a company that the user has left meanwhile are dropped', async () => {
+test('only counters of the current user and company are answered, however late they come', async () => {
   const answers: ((counters: object) => void)[] = []
   const ask = () => new Promise<unknown>((resolve) => answers.push(resolve))
   connect({ $get: ask, $post: ask, $put: ask, $lock: ask })
+  const loadFor = (userId: number, orgId: number) => {
+    userData.value = { userId, userName: '', userTel: '' }
+    orgDeta.value = { orgId, orgName: '' }
+    return loadCounters('yuangong_home', [559])
+  }
 
-  const first = loadCounters('yuangong_home', [559])
-  here.org_id = 31
-  const second = loadCounters('yuangong_home', [559])
-  here.org_id = '31'
-  answers[1]!({ workCount: 1 })
-  answers[0]!({ workCount: 3 })
-  expect(await Promise.all([first, second])).toEqual([undefined, { workCount: 1 }])
+  const loads = [loadFor(1, 12), loadFor(1, 31), loadFor(2, 31)]
+  orgDeta.value = { orgId: '31', orgName: '' }
+  for (const [workCount, answer] of answers.entries()) answer({ workCount })
+  expect(await Promise.all(loads)).toEqual([undefined, undefined, { workCount: 2 }])
 })

@@ -1,7 +1,7 @@
 import * as chatApi from '../api/chatApi'
-import { sameId, uuid, who, type Id } from './session'
+import { isCurrent, uuid, who, type Id } from './session'
 
-/** What waits for the user in the current company, or nothing if they have left it before the answer came. */
+/** What waits for the user in the current company, or nothing if either is another one before the answer comes. */
 export async function loadCounters(source: chatApi.RedDotQuery['source'], menuIds: Id[]): Promise<chatApi.RedDotCounters | undefined> {
   const asked = who()
   const counters = await chatApi.getEmpRedDotsCount({
@@ -13,5 +13,5 @@ export async function loadCounters(source: chatApi.RedDotQuery['source'], menuId
     appType: 1,
     ...(source === 'yuangong_home' && { messageType: 4 }),
   })
-  return sameId(asked.org_id, who().org_id) ? counters : undefined
+  return isCurrent(asked) ? counters : undefined
 }

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { setTabBarBadge, tabBar } from '../platform/tab-bar'
 import { listenToNotifications, moveNotifications } from './push'
 import { checkUpdater } from './updates'
 
@@ -18,13 +19,15 @@ vi.mock('../platform/system', () => ({ onPhone: true, installedApp: async () => 
 vi.mock('./direct', () => ({ askDirectly }))
 vi.mock('./feedback', () => ({ ask: async () => true }))
 
-test('notifications come for the signed-in user, and end with the session', async () => {
+test('notifications and badges come for the signed-in user, and end with the session', async () => {
   await moveNotifications(undefined, undefined)
   expect(deletePushAlias).not.toHaveBeenCalled()
   await moveNotifications(1001, undefined)
   expect(setPushAlias).toHaveBeenCalledExactlyOnceWith('JG_1001')
+  setTabBarBadge(0, 5)
   await moveNotifications('', 1001)
   expect(deletePushAlias).toHaveBeenCalledOnce()
+  expect(tabBar.badges).toEqual(['', '', '', ''])
 })
 
 test.each([

@@ -1,15 +1,18 @@
 import { deletePushAlias, onNotification, setPushAlias } from '../platform/push'
 import { playSound, setLauncherBadge, vibrate } from '../platform/signals'
 import { openLink } from '../platform/stack'
+import { tabBar } from '../platform/tab-bar'
 import { adminBaseUrl } from './settings'
 
 /**
- * The phone gets the notifications of whoever is signed in, and none once they have left.
+ * The phone gets the notifications and badges of whoever is signed in, and none once they have left.
  * Before the first login the push service may not start: nobody has agreed to the privacy policy yet.
  */
 export async function moveNotifications(userId: unknown, before: unknown) {
-  if (userId) await setPushAlias(`JG_${userId}`)
-  else if (before) await Promise.all([deletePushAlias(), setLauncherBadge(0)])
+  if (userId) return setPushAlias(`JG_${userId}`)
+  if (!before) return
+  tabBar.badges.fill('')
+  await Promise.all([deletePushAlias(), setLauncherBadge(0)])
 }
 
 export const listenToNotifications = () => onNotification(signal, open)
@@ -17,7 +20,8 @@ export const listenToNotifications = () => onNotification(signal, open)
 function signal() {
   void vibrate(2000)
   const { origin } = new URL(adminBaseUrl, location.href)
-  setTimeout(playSound(`${origin}/static/media/tx.e3598bf6.mp3`), 15_000)
+  const silence = playSound(`${origin}/static/media/tx.e3598bf6.mp3`)
+  setTimeout(silence, 15_000)
 }
 
 function open(extras: string) {

@@ -1,6 +1,6 @@
 /** Who is signed in on this phone, where they work now, and the few other records that screens share. */
 import { computed, type WritableComputedRef } from 'vue'
-import type { Id, OrgDeta, ProDeta, ScopeNode, UserData } from '../api/types'
+import type { Id, OrgDeta, ProDeta, ScopeNode, UserData, Who } from '../api/types'
 import { getpersonList } from '../api/userApi'
 import { storage } from '../platform/storage'
 
@@ -23,18 +23,21 @@ export const selectProjectId = stored<Id | null>('selectProjectId')
 /** The user and the company, as most requests name them. */
 export const who = () => ({ user_id: userData.value?.userId ?? '', org_id: orgDeta.value?.orgId ?? '' })
 
+/** Whether the same user still works in the same company. Otherwise a late answer is about somebody or something else. */
+export const isCurrent = ({ user_id, org_id }: Who) => sameId(user_id, who().user_id) && sameId(org_id, who().org_id)
+
 /** Reads the user's post in the current company anew. */
 export async function setPersonPost() {
   const asked = who()
   const post = await getpersonList(asked)
-  if (sameId(asked.org_id, who().org_id)) proDeta.value = post
+  if (isCurrent(asked)) proDeta.value = post
 }
 
 /** Forgets everything on this phone, as after logging out. */
 export const forgetSession = storage.clear
 
 /** A text on the phone, empty where there is none. */
-export function storedText(key: string): WritableComputedRef<string> {
+function storedText(key: string): WritableComputedRef<string> {
   return computed({ get: () => storage.get(key) ?? '', set: (text) => (text ? storage.set(key, text) : storage.remove(key)) })
 }
 

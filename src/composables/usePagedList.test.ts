@@ -1,7 +1,9 @@
 import { expect, test, vi } from 'vitest'
+import { RequestError } from '../common/http'
 import { usePagedList, type Page } from './usePagedList'
 
 vi.mock('../common/feedback', () => ({ tellFailure: vi.fn() }))
+vi.mock('../common/http', () => ({ RequestError: class extends Error {} }))
 
 test.each<[string, Page<number>, Page<number>]>([
   ['the end mark', { datalist: [1, 2], isEndPage: false }, { datalist: [3], isEndPage: true }],
@@ -31,7 +33,7 @@ test('a late answer to an earlier filter changes nothing', async () => {
 })
 
 test('a page that failed is asked for again', async () => {
-  const fetchPage = vi.fn().mockResolvedValueOnce({ datalist: [1], isEndPage: false }).mockRejectedValueOnce(new Error())
+  const fetchPage = vi.fn().mockResolvedValueOnce({ datalist: [1], isEndPage: false }).mockRejectedValueOnce(new RequestError())
   fetchPage.mockResolvedValueOnce({ datalist: [2], isEndPage: true })
   const list = usePagedList<number>(fetchPage)
   await list.reload()
@@ -64,7 +66,7 @@ test('a refresh reads the pages again that are shown, or fewer, and a failed one
   pages[0] = [0, 1]
   await list.refresh()
   expect(list).toMatchObject({ rows: [0, 1, 3], hasMore: false })
-  fetchPage.mockRejectedValueOnce(new Error())
+  fetchPage.mockRejectedValueOnce(new RequestError())
   await list.refresh()
   expect(list).toMatchObject({ rows: [0, 1, 3], failed: false, loading: false })
   await list.refresh(1)

@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import { tellFailure } from '../common/feedback'
+import { RequestError } from '../common/http'
 
 /** One page of a list, in any of the forms in which the back end hands it out. */
 export interface Page<Row> {
@@ -62,7 +63,8 @@ export function usePagedList<Row>(fetchPage: (pageIndex: number) => Promise<Page
       list.loaded = true
     } catch (error) {
       if (mine !== round) return
-      list.failed = earlierStay // otherwise they are still there
+      list.failed = earlierStay // a refresh leaves what is shown
+      if (!(error instanceof RequestError)) throw error
       tellFailure(error)
     } finally {
       if (mine === round) list.loading = false

@@ -27,7 +27,7 @@ export const onHide = hook('hide')
 export const onPullDownRefresh = hook('pullDownRefresh')
 export const onReachBottom = hook('reachBottom')
 export const onBackPress = hook('backPress')
-/** A tap on a button of the navigation bar. */
+/** A tap on the button of the navigation bar. */
 export const onBarButton = hook('barButton')
 
 function hook<Name extends keyof ScreenHooks>(name: Name) {

@@ -8,11 +8,19 @@ const schemes = ['https:', 'http:', 'market:', 'tel:', 'sms:']
  * Addresses come from the back end too: those of any other kind open nothing.
  */
 export async function openAddress(address: string): Promise<boolean> {
-  if (!URL.canParse(address) || !schemes.includes(new URL(address).protocol)) return false
+  if (!schemes.includes(schemeOf(address))) return false
   if (onPhone) return (await AppLauncher.openUrl({ url: address })).completed
   if (/^https?:/i.test(address)) open(address, '_blank', 'noopener')
   else location.href = address
   return true
+}
+
+function schemeOf(address: string): string {
+  try {
+    return new URL(address).protocol
+  } catch {
+    return ''
+  }
 }
 
 export const call = (number: string) => openAddress(`tel:${number}`)

@@ -33,7 +33,7 @@ export interface ScreenHooks {
   reachBottom: Set<() => void>
   /** Returns true to refuse the way back. */
   backPress: Set<() => boolean>
-  barButton: Set<(index: number) => void>
+  barButton: Set<() => void>
 }
 
 const stack = shallowRef<Screen[]>([])
@@ -109,7 +109,7 @@ async function replace(url: PageUrl) {
 
 async function startAgain(url: AnyPageUrl) {
   const screen = await createScreen(url, 0)
-  await travel(-(currentPosition() ?? 0))
+  await travelTo(0)
   launch = Date.now()
   putOnTop(screen)
 }
@@ -119,7 +119,7 @@ async function goBack<Exposed>(delta = 1, tell?: (found: Exposed) => void) {
   const top = topScreen.value
   if (!top?.position || [...top.hooks.backPress].some((refuses) => refuses())) return
   const position = Math.max(top.position - delta, 0)
-  await travel(position - top.position)
+  await travelTo(position)
   await showAt(position)
   await nextTick()
   tell?.(topScreen.value!.exposed as Exposed)
@@ -183,8 +183,9 @@ function currentPosition(): number | undefined {
 
 let onArrival: (() => void) | undefined
 
-/** Moves through the history and waits until the browser is there. */
-async function travel(delta: number) {
+/** Moves through the history and waits until the browser is there, unless the user has gone there already. */
+async function travelTo(position: number) {
+  const delta = position - (currentPosition() ?? position)
   if (delta === 0) return
   await new Promise<void>((resolve) => {
     onArrival = resolve
@@ -206,7 +207,7 @@ function onPopState() {
     if (position === undefined) return putOnTop(top)
     if (position < top.position && (hasClosed || top.hooks.backPress.size)) {
       // The browser has gone back already: undo that before the screen is asked whether it may.
-      await travel(top.position - position)
+      await travelTo(top.position)
       if (!hasClosed) await goBack(top.position - position)
     } else {
       await showAt(position)

@@ -9,6 +9,14 @@ export async function loadStorage() {
   const keys = onPhone ? (await Preferences.keys()).keys : Object.keys(localStorage)
   const read = async (key: string) => (onPhone ? (await Preferences.get({ key })).value : localStorage.getItem(key)) ?? ''
   for (const [key, text] of await Promise.all(keys.map(async (key) => [key, await read(key)] as const))) texts.set(key, text)
+  addEventListener('storage', followOtherTab)
+}
+
+/** In a browser, signing in or out and changing the company count for all tabs. */
+function followOtherTab({ key, newValue }: StorageEvent) {
+  if (key === null) texts.clear()
+  else if (newValue === null) texts.delete(key)
+  else texts.set(key, newValue)
 }
 
 /** What the phone keeps over restarts. Reads follow changes, like a ref. */

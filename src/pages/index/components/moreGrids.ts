@@ -1,6 +1,6 @@
 import type { PageUrl } from '@/page-table'
 
-interface Entry {
+export interface Entry {
   text: string
   menuId: string
   icon: string
