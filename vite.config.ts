@@ -22,6 +22,7 @@ export default defineConfig({
     icons({ compiler: 'vue3', scale: 1 }),
     backEnd(),
     fontFiles(),
+    wholeAddresses(),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   server: address,
@@ -37,6 +38,17 @@ export default defineConfig({
     },
   },
 })
+
+/** On a phone nothing serves the app but itself, and phones refuse what is not encrypted. */
+function wholeAddresses(): Plugin {
+  return {
+    name: 'whole-addresses',
+    configResolved({ mode, env }) {
+      const names = ['VITE_PRODUCTION_API_BASE', 'VITE_ADMIN_API_BASE'].filter((name) => !env[name].startsWith('https://'))
+      if (mode === 'phones' && names.length) throw new Error(`Phones could not reach the back end: set ${names.join(' and ')} to an https:// address in .env.phones.local`)
+    },
+  }
+}
 
 /** Vant brings its icon font within its styles. As a file of its own it loads when the first icon needs it. */
 function fontFiles(): Plugin {

@@ -2,6 +2,7 @@
 import { readFileSync } from 'node:fs'
 import { chargeApi, chatApi, goodsApi, noticeApi, repairApi, userApi } from '../src/api/index.ts'
 import { countFor, type Counter } from './counters.ts'
+import { dayFromNow } from './dates.ts'
 import { menu, smallMenu } from './menu.ts'
 import { publish } from './notices.ts'
 import { postIn, projects } from './people.ts'
@@ -99,7 +100,7 @@ serve(userApi.getTipc, (_, caller) => {
   return { data: isDue ? 1 : 0 }
 })
 serve(userApi.getExpiring, (_, { account }) => ({
-  datalist: account === 'head' ? [{ outsourcing_unit_company_name: '洁美保洁服务有限公司', pay_end_time: '2024-06-30' }] : [],
+  datalist: account === 'head' ? [{ outsourcing_unit_company_name: '洁美保洁服务有限公司', pay_end_time: dayFromNow(20) }] : [],
 }))
 
 // Address book

@@ -1,6 +1,7 @@
 import { meterApi, noticeApi } from '../src/api/index.ts'
 import type { RequiredReading } from '../src/api/meterApi.ts'
 import { countBy, countFor } from './counters.ts'
+import { dayFromNow } from './dates.ts'
 import { accountOf, accounts, personOf, type Account } from './people.ts'
 import { pageOf, perWorld, serve, serveOpenly, type Visitor } from './serve.ts'
 import { notify } from './sockets.ts'
@@ -50,7 +51,7 @@ const requiredReadings: Record<number, RequiredReading[]> = {
       id: 901,
       type: 1,
       name: '关于暂停使用 3 号门禁闸机的紧急通知',
-      begin_time: '2024-05-06 08:00:00',
+      begin_time: `${dayFromNow(-1)} 08:00:00`,
       org_name: '安居乐物业服务有限公司',
       content:
         '<p>各岗位同事：</p><p>3 号门禁闸机因线路老化存在漏电风险，即日起暂停使用。夜班门岗请引导业主从 1 号门通行，并在闸机两侧放置警示牌。</p><p>恢复时间另行通知。</p>',
@@ -60,7 +61,7 @@ const requiredReadings: Record<number, RequiredReading[]> = {
       id: 902,
       type: 2,
       name: '夜间门岗工作规范',
-      begin_time: '2024-04-28 10:30:00',
+      begin_time: `${dayFromNow(-8)} 10:30:00`,
       org_name: '安居乐物业服务有限公司',
       content: '<p>一、22:00 后来访车辆须登记车牌、来访房号与联系电话。</p><p>二、每两小时巡查一次地库出入口。</p>',
       popUp: true,

@@ -1,7 +1,8 @@
+import { AppLauncher } from '@capacitor/app-launcher'
 import { Camera } from '@capacitor/camera'
+import { registerPlugin } from '@capacitor/core'
 import { Geolocation } from '@capacitor/geolocation'
-import { AndroidSettings, IOSSettings, NativeSettings } from 'capacitor-native-settings'
-import { onPhone } from './system'
+import { onPhone, system } from './system'
 
 /** What the app asks permission for, on iPhones too, and what to say when the user has refused it. */
 export const refusalTexts = {
@@ -28,7 +29,11 @@ export async function isGranted(permission: Permission): Promise<boolean> {
   return state === 'granted' || state === 'limited'
 }
 
+/** Android's half is a plugin of our own in its project. */
+const AppSettings = registerPlugin<{ open(): Promise<void> }>('AppSettings')
+
 /** Opens what the system lets the user set for this app. */
 export async function openAppSettings() {
-  if (onPhone) await NativeSettings.open({ optionAndroid: AndroidSettings.ApplicationDetails, optionIOS: IOSSettings.App })
+  if (system === 'android') await AppSettings.open()
+  if (system === 'ios') await AppLauncher.openUrl({ url: 'app-settings:' })
 }

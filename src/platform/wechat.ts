@@ -1,18 +1,20 @@
 import { CapacitorWechat } from '@capgo/capacitor-wechat'
-import { PhoneError } from './system'
+import { onPhone, PhoneError } from './system'
 
 const { VITE_WECHAT_APP_ID: appId, VITE_WECHAT_UNIVERSAL_LINK: universalLink } = import.meta.env
 
 /** Whether this phone has WeChat. Browsers never do. */
 export async function hasWechat(): Promise<boolean> {
   // Without both of them the SDK would crash an iPhone.
-  if (!appId || !universalLink) return false
+  if (!onPhone || !appId || !universalLink) return false
+  // Until then, Android finds no WeChat on any phone.
+  await CapacitorWechat.initialize({ appId, universalLink })
   return (await CapacitorWechat.isInstalled()).installed
 }
 
 /** Lets the user agree in WeChat. Only the back end can turn the code that comes of it into an open id. */
 export async function askWechatForCode(): Promise<string> {
-  await start()
+  await needWechat()
   return (await CapacitorWechat.auth({ scope: 'snsapi_userinfo' })).code
 }
 
@@ -25,11 +27,10 @@ export interface SharedPage {
 }
 
 export async function shareToWechat(to: 'chat' | 'moments', { title, summary, address, picture }: SharedPage) {
-  await start()
+  await needWechat()
   await CapacitorWechat.share({ scene: to === 'chat' ? 0 : 1, type: 'link', title, description: summary, link: address, thumbUrl: picture })
 }
 
-async function start() {
+async function needWechat() {
   if (!(await hasWechat())) throw new PhoneError('这里没有微信')
-  await CapacitorWechat.initialize({ appId, universalLink })
 }

@@ -12,6 +12,13 @@ class PushPlugin: CAPPlugin, CAPBridgedPlugin, NotificationHandlerProtocol {
         CAPPluginMethod(name: "deleteAlias", returnType: CAPPluginReturnPromise)
     ]
 
+    /// Apple serves builds that Xcode puts on a phone apart from those of the store.
+    #if DEBUG
+    private let isFromStore = false
+    #else
+    private let isFromStore = true
+    #endif
+
     private var isStarted = false
 
     override func load() {
@@ -40,7 +47,7 @@ class PushPlugin: CAPPlugin, CAPBridgedPlugin, NotificationHandlerProtocol {
         if isStarted { return }
         isStarted = true
         let appKey = Bundle.main.object(forInfoDictionaryKey: "PushAppKey") as? String ?? ""
-        JPUSHService.setup(withOption: nil, appKey: appKey, channel: "App Store", apsForProduction: true)
+        JPUSHService.setup(withOption: nil, appKey: appKey, channel: "App Store", apsForProduction: isFromStore)
         UNUserNotificationCenter.current().requestAuthorization(options: [.alert, .badge, .sound]) { _, _ in }
         UIApplication.shared.registerForRemoteNotifications()
     }
@@ -60,5 +67,7 @@ class PushPlugin: CAPPlugin, CAPBridgedPlugin, NotificationHandlerProtocol {
 class AppViewController: CAPBridgeViewController {
     override func capacitorDidLoad() {
         bridge?.registerPluginInstance(PushPlugin())
+        // A swipe from the left edge leads back, as everywhere on iPhones.
+        webView?.allowsBackForwardNavigationGestures = true
     }
 }
