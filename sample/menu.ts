@@ -4,6 +4,10 @@ import type { PageUrl } from '../src/page-table.ts'
 type Row = [id: number, menuId: number, text: string, url: PageUrl, icon: string, parts?: string[]]
 
 const rows: Row[] = [
+  [40, 1201, '打卡', 'pages/attendance/clockIn/index', 'record/missed-punch', ['值班打卡']],
+  [41, 1202, '考勤', 'pages/attendance/clockIn/workattend', 'leave/personal', ['请假', '补卡', '离职']],
+  [42, 1203, '考勤审批', 'pages/approval/indexApproval?flag=1', 'img/attendance'],
+  [43, 1204, '离职审批', 'pages/attendance/quit/quitList', 'record/contract'],
   [11, 559, '我的通知', 'pages/notice/index', 'index3/mynotice', ['通知公告', '平台通知']],
   [6, 1100, '报修接单', 'pages/repair/index', 'index3/bxdjd', ['业主室内维修']],
   [3, 1101, '代报修', 'pages/repair/replaceRepair', 'index1/baoxui'],
