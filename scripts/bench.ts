@@ -7,12 +7,15 @@ import { gzipSync } from 'node:zlib'
 import { chromium, devices, type BrowserContextOptions, type Page } from '@playwright/test'
 import { build, preview, type InlineConfig } from 'vite'
 import { chromiumPath, logIn } from '../e2e/browser.ts'
+import type { Account } from '../sample/people.ts'
+import { getCardListPage } from '../src/api/articleApi.ts'
 
 const tile = '我的通知'
 const backButton = 'button[aria-label=返回]'
 const slowdown = 4
 const starts = 7
 const rounds = 50
+const listLength = 2000
 
 const folder = 'node_modules/.bench'
 const emptyPage = `${folder}/empty`
@@ -98,10 +101,10 @@ async function kilobytes(files: string[]) {
   return Math.round(bodies.reduce((sum, body) => sum + gzipSync(body).length, 0) / 1000)
 }
 
-async function signIn() {
+async function signIn(account?: Account) {
   const browser = await chromium.launch({ executablePath })
   const page = await browser.newPage({ ...devices['Pixel 7'], baseURL: app.url })
-  await logIn(page)
+  await logIn(page, account)
   const state = await page.context().storageState()
   await browser.close()
   return state
@@ -158,6 +161,42 @@ async function measureRounds(storageState: BrowserContextOptions['storageState']
   return { there: median(there), back: median(back), heap: late.heap - early.heap, nodes: late.nodes - early.nodes }
 }
 
+/** Swipes to the end of a long list, whose last page comes meanwhile. */
+async function measureScrolling() {
+  const { browser, page, devtools } = await start(app.url, await signIn('manager'))
+  let rows: unknown[] = []
+  await page.route(`**${getCardListPage.path}`, async (route) => {
+    const answer = await (await route.fetch()).json()
+    if (!rows.length) rows = answer.data.datalist
+    const isEndPage = route.request().postDataJSON().pageIndex > 1
+    const datalist = Array.from({ length: isEndPage ? 10 : listLength - 10 }, (_, index) => rows[index % rows.length])
+    await route.fulfill({ json: { ...answer, data: { datalist, isEndPage } } })
+  })
+  await page.goto(`${app.url}?list#/pages/approval/indexApproval`)
+  await page.getByRole('article').nth(listLength - 11).waitFor({ state: 'attached' })
+  await page.locator('.scroll-list').evaluate((list) => list.scrollTo(0, list.scrollHeight - 5000))
+  await page.waitForTimeout(1000)
+
+  const frames = page.evaluate(async () => {
+    const times: number[] = []
+    const end = performance.now() + 4000
+    while ((times.at(-1) ?? 0) < end) times.push(await new Promise(requestAnimationFrame))
+    return times.slice(1).map((time, index) => time - times[index]!)
+  })
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
+    devtools.send('Input.dispatchTouchEvent', { type, touchPoints: y ? [{ x: 200, y }] : [] })
+  for (let swipe = 0; swipe < 12; swipe++) {
+    await touch('touchStart', 700)
+    for (let y = 660; y > 150; y -= 40) await touch('touchMove', y)
+    await touch('touchEnd')
+    await page.waitForTimeout(100)
+  }
+  const sorted = (await frames).toSorted((one, other) => one - other)
+  await page.getByText('--我也是有底线的--').waitFor()
+  await browser.close()
+  return { most: sorted[Math.floor(0.95 * sorted.length)]!, longest: sorted.at(-1)! }
+}
+
 function median(numbers: number[]) {
   return numbers.toSorted((one, other) => one - other)[numbers.length >> 1]!
 }
@@ -172,6 +211,7 @@ for (let run = 0; run < starts; run++) {
 const home = median(appStarts.map(({ time }) => time))
 const nothing = median(emptyStarts.map(({ time }) => time))
 const { there, back, heap, nodes } = await measureRounds(session)
+const { most, longest } = await measureScrolling()
 
 console.log(`With the processor ${slowdown} times slower:`)
 console.table({
@@ -179,6 +219,8 @@ console.table({
   'JS and CSS of a start, gzipped (kB)': { app: await kilobytes(appStarts[0]!.files), 'empty page': await kilobytes(emptyStarts[0]!.files), goal: 110 },
   'next screen usable (ms)': { app: Math.round(there), goal: 90 },
   'home usable again (ms)': { app: Math.round(back), goal: 40 },
+  [`19 of 20 frames, scrolling ${listLength} rows (ms)`]: { app: Math.round(most), goal: 17 },
+  'the longest of them, as a page comes (ms)': { app: Math.round(longest), goal: 100 },
   [`growth of DOM nodes in ${rounds} rounds`]: { app: nodes, goal: 0 },
   [`growth of the heap in ${rounds} rounds (MB)`]: { app: Number(heap.toFixed(2)), goal: 0.3 },
 })
