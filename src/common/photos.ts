@@ -5,13 +5,11 @@ import { choosePhotos, takePhoto } from '../platform/camera'
 import { choose } from './choose'
 import { say, whileLoading } from './feedback'
 import { pathToBase64 } from './files'
-import { showAuthTipModal } from './permissionTips'
 
 export type Source = 'camera' | 'album'
 
 /** Lets the user take a photo or choose up to so many, and tells where they come from. */
 export async function pickPhotos(count: number, allowed: Source[] = ['camera', 'album']): Promise<{ source?: Source; photos: Blob[] }> {
-  if (allowed.includes('camera') && !(await showAuthTipModal('android.permission.CAMERA'))) return { photos: [] }
   const source = allowed.length > 1 ? await chooseSource() : (allowed[0] ?? 'album')
   if (source === 'album') return { source, photos: await choosePhotos(count) }
   const photo = source && (await takePhoto())
