@@ -79,6 +79,7 @@ test('another room or project leaves nothing of the former owner', async ({ page
 test('an owner’s number is shown for a reason', async ({ page }) => {
   await logIn(page)
   await openScreen(page, 'pages/repair/replaceRepair')
+  await expect(page.getByText('---我是有底线---')).toBeVisible() // though there is nothing to scroll
   await page.getByText('已缴').click()
   const number = page.getByText(roomAt(101, '二期-5栋-2单元-301').owner.tel)
   await button(page, '点击查看电话').click()

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
-import { beginRepair, costStateSelect, endRepair, repairDetail, startRepair } from '../src/api/repairApi'
+import { beginRepair, costStateSelect, endRepair, repaidQrCode, repairDetail, startRepair } from '../src/api/repairApi'
+import { setForeground } from './browser'
 import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from './fixtures'
 
 // Two people sign in one after the other, and the owner takes some seconds to pay.
@@ -165,4 +166,22 @@ test('a payment that the phone has missed shows once it looks again', async ({ p
   await page.unroute(`**${costStateSelect.path}`)
   await page.reload()
   await expect(detail(page).getByText('已缴')).toBeVisible()
+})
+
+test('a payment that the back end refuses to prepare takes the earlier code away, and can be asked for again', async ({ page }) => {
+  await logIn(page, 'repairer')
+  await page.route(`**${costStateSelect.path}`, (route) => route.fulfill({ json: { code: 0, data: { code: '1' } } }))
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  await order(page, '一期-1栋-2单元-401').click()
+  await button(page, '扫码收费').click()
+  await expect(page.getByAltText('二维码')).toBeVisible()
+  await page.route(`**${repaidQrCode.path}`, (route) => route.fulfill({ json: { code: 1, msg: '通道未开通' } }))
+  await setForeground(page, false)
+  await setForeground(page, true)
+  await expect(page.getByText('该公司还未配置支付通道!')).toBeVisible()
+  await expect(page.getByText('有效时间：0s')).toBeVisible()
+  await expect(page.getByAltText('二维码')).toBeHidden()
+  await page.unroute(`**${repaidQrCode.path}`)
+  await button(page, '重试').click()
+  await expect(page.getByAltText('二维码')).toBeVisible()
 })

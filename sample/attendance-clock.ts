@@ -179,7 +179,8 @@ function dutyOf({ account, ...visitor }: Caller): DutyToday | undefined {
   const known = dutiesIn(visitor).get(account)
   if (known && stays(known)) return known
   const begin = quarterAt(25 * minute)
-  const [goTime, outTime] = [begin, begin + 3 * hour].map((time) => upToMinutes(dateTimeText(new Date(time))))
+  const end = new Date(begin).setHours(23, 59) // The phone would take an hour after midnight for one of today.
+  const [goTime, outTime] = [begin, end].map((time) => upToMinutes(dateTimeText(new Date(time))))
   const duty = { goTime, outTime, punches: [] }
   dutiesIn(visitor).set(account, duty)
   return duty

@@ -3,7 +3,7 @@ export interface Client {
   $get(path: string, body: object): Promise<unknown>
   $post(path: string, body: object, timeout?: number): Promise<unknown>
   $put(path: string, body: object): Promise<unknown>
-  $lock(options: LockOptions & { url: string; method?: string }, body: object): Promise<unknown>
+  $lock(options?: LockOptions & { url?: string; method?: string }, body?: object): Promise<unknown>
 }
 
 export interface LockOptions {

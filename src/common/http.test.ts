@@ -155,12 +155,14 @@ test('what is sent', async () => {
   await client.$post('/a', { id: 1 })
   await client.$put('/b', { uuid: 'of the caller' })
   await client.$get('/c', { name: '1幢 & 2幢', state: 0, type: undefined })
+  await client.$lock()
   await client.$lock({ url: '/d', method: 'PUT', updateToken: true }, {})
   const sent = { uuid: 'session', csrftoken: 'token', type: 'application/json' }
   expect(seen).toEqual([
     { ...sent, method: 'POST', url: '/api/a', body: { uuid: 'session', id: 1 } },
     { ...sent, method: 'PUT', url: '/api/b', body: { uuid: 'of the caller' } },
     { ...sent, method: 'GET', url: `/api/c?uuid=session&name=${new URLSearchParams({ '': '1幢 & 2幢' }).toString().slice(1)}&state=0` },
+    { ...sent, method: 'POST', url: '/api', body: { uuid: 'session' } },
     { ...sent, method: 'GET', url: '/api/api/sys/getCsrfToken?uuid=session' },
     { ...sent, method: 'PUT', url: '/api/d', body: { uuid: 'session' }, csrftoken: 'fresh token' },
   ])

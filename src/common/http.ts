@@ -61,7 +61,7 @@ export const client: Client = {
   $get: (path, body) => $requestResHandle('get', path, body),
   $post: (path, body, timeout) => $requestResHandle('post', path, body, false, false, timeout),
   $put: (path, body) => $requestResHandle('put', path, body),
-  $lock: ({ url, method = 'post', lock, updateToken }, body) => $requestResHandle(method, url, body, lock, updateToken),
+  $lock: ({ url = '', method = 'post', lock, updateToken } = {}, body = {}) => $requestResHandle(method, url, body, lock, updateToken),
 }
 
 async function send(method: string, path: string, body: object, timeout: number) {

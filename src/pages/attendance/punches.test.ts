@@ -78,10 +78,11 @@ test('a segment without punches is skipped, and so is a day of rest', () => {
 test.each<[outTime: string, now: string, goesOn: boolean]>([
   ['2024-05-07 08:00', '2024-05-07 07:30', true],
   ['2024-05-07 08:00', '2024-05-07 08:30', false],
-  ['2024-05-07 08:00', '2024-05-06 23:00', true],
+  ['2024-05-07 08:00', '2024-05-06 23:00', false],
   ['2024-05-06 08:00', '2024-05-07 07:30', true],
   ['08:00', '2024-05-07 07:30', true],
   ['08:00', '2024-05-07 08:30', false],
+  ['2024-05-08', '2024-05-07 07:30', true],
   ['--', '2024-05-07 07:30', false],
 ])('a duty until %s goes on at %s: %s', (outTime, now, goesOn) => {
   expect(isBeforeEnd(outTime, parseDate(now))).toBe(goesOn)

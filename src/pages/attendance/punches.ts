@@ -114,10 +114,11 @@ function firstAfter(moment: number, date: string, hour: string): number {
   return time.getTime()
 }
 
-/** Whether a duty still goes on. It may end tomorrow, or come with a date of the past, beside which the hour is today's. */
+/** Whether a duty still goes on today. Its end counts by the hour alone, whatever the date beside it. */
 export function isBeforeEnd(outTime: string, now: Date): boolean {
   const [, hours, minutes] = outTime.match(/(\d{1,2}):(\d{1,2})/) ?? []
-  return now < parseDate(outTime) || now.getTime() < new Date(now).setHours(Number(hours), Number(minutes), 0, 0)
+  const end = hours ? new Date(now).setHours(Number(hours), Number(minutes), 0, 0) : parseDate(outTime).getTime()
+  return now.getTime() < end
 }
 
 /** Nobody is in range of a place without one, nor while their distance isn't known. */
