@@ -76,3 +76,13 @@ test('a refresh reads the pages again that are shown, or fewer, and a failed one
   await reload
   expect(list.rows).toEqual([0, 1])
 })
+
+test('a refresh of a very long list begins again with its first page', async () => {
+  const fetchPage = vi.fn(async (pageIndex: number) => ({ datalist: [pageIndex], isEndPage: false }))
+  const list = usePagedList<number>(fetchPage)
+  await list.reload()
+  for (let page = 2; page <= 6; page++) await list.loadMore()
+  expect(list.rows).toHaveLength(6)
+  await list.refresh()
+  expect(list.rows).toEqual([1])
+})

@@ -24,11 +24,14 @@ export interface PagedList<Row> {
   reload: () => Promise<void>
   /**
    * Reads again what the list shows, or only so many pages from its top. Its rows stay until the answer comes, and
-   * the user stays among them.
+   * the user stays among them, unless the list is so long that it begins again with its first page.
    */
   refresh: (pages?: number) => Promise<void>
   loadMore: () => Promise<void>
 }
+
+/** A weak network can't bear more pages at a time. */
+const mostAtOnce = 5
 
 /**
  * The rows of a list that the back end hands out page by page. Where a page tells neither the end nor a total,
@@ -84,7 +87,7 @@ export function usePagedList<Row>(fetchPage: (pageIndex: number) => Promise<Page
     return load([1], true)
   }
 
-  function refresh(pages = pageCount) {
+  function refresh(pages = pageCount > mostAtOnce ? 1 : pageCount) {
     return pageCount ? load(Array.from({ length: pages }, (_, index) => index + 1), false) : reload()
   }
 
