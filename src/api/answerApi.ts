@@ -1,7 +1,7 @@
-import { locked, post } from './endpoint.ts'
+import { locked, record } from './endpoint.ts'
 import type { Id, Who } from './types.ts'
 
-export const AnswerRed = post<Who & { selectType: number }, { count1: number; count2: number; count3: number }>(
+export const AnswerRed = record<Who & { selectType: number }, { count1: number; count2: number; count3: number }>(
   '/rest/v1/draloUserCenterRemindServiceImpl/getHuiDaWenidChaXun',
 )
 /** Declares a standard answer void, with the reason. */

@@ -1,4 +1,4 @@
-import { post } from './endpoint.ts'
+import { post, list, record } from './endpoint.ts'
 import type { EmployeePost, Id, ListPage, Told, Who } from './types.ts'
 
 // Leave and missed punches. articleApi lists and decides what these file.
@@ -48,14 +48,14 @@ export interface MissedPunchQuery extends Who {
 }
 
 /** leaveState is 1 where a duty (值班) falls into the time, 2 where a day duty (值日) does. */
-export const checkLeave = post<
+export const checkLeave = record<
   { orgId: Id; user_id: Id; begin_time: string; end_time: string },
   { leaveState?: number }
 >('/rest/v1/draloOaShiftService/getLeaveStateByTime')
 export const getAddApplicationInfo = post<LeaveForm | MissedPunchForm>(
   '/rest/v1/draloOaApprovalService/addApplicationInfo',
 )
-export const getCardClockInfo = post<MissedPunchQuery, ListPage<MissedPunchShift>>(
+export const getCardClockInfo = list<MissedPunchQuery, ListPage<MissedPunchShift>>(
   '/rest/v1/draloOaApprovalService/getReplacementCardClockInfo',
 )
 
@@ -101,11 +101,11 @@ export interface OlderResignation {
 }
 
 /** Without a type it lists leave and missed punches. */
-export const getDraloOaApprovalrecordListPageByCondition = post<
+export const getDraloOaApprovalrecordListPageByCondition = list<
   { pageIndex: number; approvalrecord_type?: 3 },
-  ListPage<OlderApprovalRecord> | null
+  ListPage<OlderApprovalRecord>
 >('/rest/v1/draloOaApprovalrecordService/getDraloOaApprovalrecordListPageByCondition')
-export const getDraloOaApprovalrecordById = post<{ approvalrecord_id: Id }, OlderApprovalRecord>(
+export const getDraloOaApprovalrecordById = record<{ approvalrecord_id: Id }, OlderApprovalRecord>(
   '/rest/v1/draloOaApprovalrecordService/getDraloOaApprovalrecordById',
 )
 /** Revokes the record. */
@@ -271,11 +271,11 @@ export interface RenovationDecision {
   org_id: Id
 }
 
-export const getDraloOaRenovateListPageTwo = post<RenovationQuery, ListPage<RenovationApplication>>(
+export const getDraloOaRenovateListPageTwo = list<RenovationQuery, ListPage<RenovationApplication>>(
   '/rest/v1/draloOaRenovateService/getDraloOaRenovateListPageTwo',
 )
 /** Lists checks or takes a decision, which it has done only if it answers code 0. */
-export const getCheckList = post<RenovationCheckQuery | RenovationDecision, { datalist?: object[]; code?: number }>(
+export const getCheckList = record<RenovationCheckQuery | RenovationDecision, { datalist?: object[]; code?: number }>(
   '/rest/v1/draloOaRenovateCheckService/getDraloOaRenovateCheckList',
 )
 export const getadopt = post<Omit<RenovationDecision, 'org_id' | 'approval_id'>>(
@@ -284,10 +284,10 @@ export const getadopt = post<Omit<RenovationDecision, 'org_id' | 'approval_id'>>
 export const updateDraloOaRenovateApproval = post<Omit<RenovationDecision, 'application' | 'approval_id'>>(
   '/rest/v1/draloOaRenovateService/updateDraloOaRenovateApproval',
 )
-export const getRefundDepositApprovalListPage = post<DepositRefundQuery, ListPage<DepositRefundApplication>>(
+export const getRefundDepositApprovalListPage = list<DepositRefundQuery, ListPage<DepositRefundApplication>>(
   '/rest/v1/draloOaRenovateService/getRefundDepositApprovalListPage',
 )
-export const getRefundDepositMyWaitApprovalListPage = post<DepositRefundQuery, ListPage<DepositRefundApplication>>(
+export const getRefundDepositMyWaitApprovalListPage = list<DepositRefundQuery, ListPage<DepositRefundApplication>>(
   '/rest/v1/draloOaRenovateService/getRefundDepositMyWaitApprovalListPage',
 )
 export const getRenvation = post('/rest/v1/draloOaRenovateService/getDraloOaRenovateListPage')
@@ -391,14 +391,14 @@ export interface DismissalDecision {
 }
 
 /** types "0" is what the user decides, "3" what all subordinates filed. */
-export const getincentive = post<
+export const getincentive = list<
   { approver_id: Id; org_id: Id; pageIndex: number; types: string },
   ListPage<RaiseApplication>
 >('/rest/v1/draloOaRaiseApprovalService/getDraloOaRaiseApprovalListPage')
 export const getagreeButton = post<RaiseDecision>(
   '/rest/v1/draloOaRaiseApprovalService/theExaminationAndApproval',
 )
-export const getDismissal = post<DismissalQuery, ListPage<DismissalApplication> & { red_count?: number }>(
+export const getDismissal = list<DismissalQuery, ListPage<DismissalApplication> & { red_count?: number }>(
   '/rest/v1/draloEmployeeDimissionPcService/getDraloEmployeeDimissionPcListPageByCondition',
 )
 export const getagree = post<DismissalDecision, Told>(
@@ -556,7 +556,7 @@ export interface VoidDecision {
   book_status: number
 }
 
-export const getFince = post<RefundQuery, ListPage<RefundRecord>>(
+export const getFince = list<RefundQuery, ListPage<RefundRecord>>(
   '/rest/v1/draloOaRefundsetupService/getRefundBooksList',
 )
 /** check_state "1" agrees, "2" refuses. */
@@ -565,7 +565,7 @@ export const checkRefundInfoClick = post<{ id: Id; check_state: '1' | '2'; remar
 )
 export const dealClick = post<RefundPayout>('/rest/v1/draloOaRefundsetupService/updateRefundCostInfo')
 /** Level 1 lists all requests, otherwise what the user decides. */
-export const getConditionList = post<{ pageIndex: number; level?: 1 }, ListPage<VoidRequest>>(
+export const getConditionList = list<{ pageIndex: number; level?: 1 }, ListPage<VoidRequest>>(
   '/rest/v1/draloOaBookkeepingService/getInvalidListPageByCondition',
 )
 export const conditionClick = post<VoidDecision>(

@@ -1,4 +1,4 @@
-import { post } from './endpoint.ts'
+import { post, list, record } from './endpoint.ts'
 import type { ApprovalStep, EmployeePost, Id, ListPage, OrganisationUnit, Who } from './types.ts'
 
 // Leave and missed punches
@@ -83,7 +83,7 @@ export interface AttendanceDecision {
   remind_id?: Id | null
 }
 
-export const getCardListPage = post<AttendanceQuery, ListPage<AttendanceRequest>>(
+export const getCardListPage = list<AttendanceQuery, ListPage<AttendanceRequest>>(
   '/rest/v1/draloOaApprovalService/getLeaveReplacementCardListPage',
 )
 export const getCardInfoState = post<AttendanceDecision>(
@@ -156,13 +156,13 @@ export interface WorkCounters {
 }
 
 /** The tiles 审批 (allNumber) and 打卡 (redTotal) */
-export const getAreticCount = post<Who, { allNumber: number | string; redTotal: number }>(
+export const getAreticCount = record<Who, { allNumber: number | string; redTotal: number }>(
   '/rest/v1/draloOaApprovalrecordService/getDraloApprovalCountByUserId',
 )
-export const getWordJobInfo = post<Who, WorkCounters>(
+export const getWordJobInfo = record<Who, WorkCounters>(
   '/rest/v1/draloOaApprovalrecordService/getdraloOaJobInfoRedDot',
 )
-export const getredDot = post<{ userId: Id; orgId: Id }, ApprovalCounters>(
+export const getredDot = record<{ userId: Id; orgId: Id }, ApprovalCounters>(
   '/rest/v1/draloUserCenterRemindServiceImpl/getApprovalRedDotsInfo',
 )
 
@@ -177,7 +177,7 @@ export interface OrganisationQuery {
   dept_id?: Id | null
 }
 
-export const getApplyUser = post<OrganisationQuery, ListPage<OrganisationUnit> | null>(
+export const getApplyUser = list<OrganisationQuery, ListPage<OrganisationUnit>>(
   '/rest/v1/draloOaWorkflowService/applyUser',
 )
 
@@ -245,16 +245,16 @@ export interface PersonnelDecision {
   approval_user_id: Id
 }
 
-export const getContract = post<Who, ListPage<LabourContract>>(
+export const getContract = list<Who, ListPage<LabourContract>>(
   '/rest/v1/draloOaRenewApplyForService/getExpirationTimeContract',
 )
 export const getContractRenewal = post<ContractRenewal>(
   '/rest/v1/draloOaRenewApplyForService/addDraloOaRenewApplyFor',
 )
-export const getContractQuery = post<RenewalQuery, ListPage<RenewalApplication>>(
+export const getContractQuery = list<RenewalQuery, ListPage<RenewalApplication>>(
   '/rest/v1/draloOaRenewApprovalService/getDraloOaRenewApprovalListPageByCondition',
 )
-export const getContractQueryDetail = post<{ id: Id; approval_user_id?: Id | null }, RenewalDetail>(
+export const getContractQueryDetail = record<{ id: Id; approval_user_id?: Id | null }, RenewalDetail>(
   '/rest/v1/draloOaRenewApplyForService/getDraloOaRenewApplyForById',
 )
 export const getContractQueryApproval = post<PersonnelDecision>(
@@ -296,7 +296,7 @@ export interface BlacklistApplication {
 }
 
 /** dataType 1 is what the user decides, 2 all. */
-export const getBlacklistApply = post<
+export const getBlacklistApply = list<
   { pageIndex: number; dataType: number },
   ListPage<BlacklistApplication> & { red_count?: number }
 >('/rest/v1/draloOaBlacklistApprovalService/getDraloOaBlacklistApprovalListPageByCondition')

@@ -1,4 +1,4 @@
-import { post } from './endpoint.ts'
+import { post, list } from './endpoint.ts'
 import type { Id, ListPage, ScopeNode, Who } from './types.ts'
 
 export interface NewContact extends Who {
@@ -14,10 +14,10 @@ export interface NewContact extends Who {
 }
 
 /** The companies and projects in which the user may act. */
-export const projectName = post<{ orgId: Id; user_id: Id }, ListPage<ScopeNode>>(
+export const projectName = list<{ orgId: Id; user_id: Id }, ListPage<ScopeNode>>(
   '/rest/v1/draloOrganizeInfoService/getOrgIdListAndProIdListByOrgIdAndUserId',
 )
-export const projectNameData = post<Who, ListPage<{ projectId: Id; projectName: string }>>(
+export const projectNameData = list<Who, ListPage<{ projectId: Id; projectName: string }>>(
   '/rest/v1/draloOaWaterPowerService/getDraloOrganizProjectNameList',
 )
 export const addDraloOaMaillist = post<NewContact>('/rest/v1/draloOaMaillistService/addDraloOaMaillist')

@@ -1,4 +1,4 @@
-import { post } from './endpoint.ts'
+import { post, list, record } from './endpoint.ts'
 import type { DataListPage, Id, ListPage, UserData, Who } from './types.ts'
 
 // Badges and the user's menu
@@ -66,13 +66,13 @@ export interface EmployeeMenuItem {
   subMenu?: { text: string }[]
 }
 
-export const getEmpRedDotsCount = post<RedDotQuery, RedDotCounters>(
+export const getEmpRedDotsCount = record<RedDotQuery, RedDotCounters>(
   '/rest/v1/draloEmployeeEndRedDotService/getEmployeeHomeRedDotsCount',
 )
-export const getAppDotCount = post<Who & { appType: number }, AppDotCount>(
+export const getAppDotCount = record<Who & { appType: number }, AppDotCount>(
   '/rest/v1/draloUserCenterRemindServiceImpl/getEmployeeRedDotsCount',
 )
-export const getEmployeeMenu = post<object, ListPage<EmployeeMenuItem>>(
+export const getEmployeeMenu = list<object, ListPage<EmployeeMenuItem>>(
   '/rest/v1/draloEmployeeSideMenuService/getEmployeeMenuIfno',
 )
 export const getEmployeeReloadPermissions = post(
@@ -147,18 +147,18 @@ export interface ReadMark {
   employeeApp?: number
 }
 
-export const getmessageList = post<{ userId: Id; appType: number; org_id: Id }, ListPage<ChatSession>>(
+export const getmessageList = list<{ userId: Id; appType: number; org_id: Id }, ListPage<ChatSession>>(
   '/rest/v1/draloOaSysMessageService/getDraloOaSysMessageByUserId',
 )
-export const getUserList = post<Who & { app: number; pageIndex: number }, ListPage<ChatSession>>(
+export const getUserList = list<Who & { app: number; pageIndex: number }, ListPage<ChatSession>>(
   '/rest/v1/draloOaSysMessageService/getMessageListByUserId',
 )
-export const getuserList2 = post<ChatSearch, ListPage<ChatSession>>('/rest/v1/draloOaSysMessageService/getUserList')
-export const getuserInfoByLogger = post<{ userId: Id }, UserData>(
+export const getuserList2 = list<ChatSearch, ListPage<ChatSession>>('/rest/v1/draloOaSysMessageService/getUserList')
+export const getuserInfoByLogger = record<{ userId: Id }, UserData>(
   '/rest/v1/draloOaSysMessageService/getLoggerUserInfoByUserId',
 )
-export const getmessageInfoApi = post<ChatHistoryQuery, DataListPage<ChatMessage>>(
-  '/rest/v1/draloOaSysMessageService/getChatRecordsWithSomeone',
+export const getmessageInfoApi = list<ChatHistoryQuery, DataListPage<ChatMessage>>(
+  '/rest/v1/draloOaSysMessageService/getChatRecordsWithSomeone', 'dataList',
 )
 export const updateDotMessage = post<ReadMark>('/rest/v1/draloOaSysMessageService/updateDotState')
 /** Deletes a message (type 1) or recalls it (type 2). */
@@ -167,6 +167,6 @@ export const deleteOrRevocation = post<{ userId?: Id; id?: Id; type: number; mes
 )
 export const getMessageDotCount = post('/rest/v1/draloOaSysMessageService/getMessageDotCountByUserId')
 /** Answers 1 where the user may see the department's employees. */
-export const getDeptAllEmployees = post<{ user_id: Id; dept_id: Id }, { check: number }>(
+export const getDeptAllEmployees = record<{ user_id: Id; dept_id: Id }, { check: number }>(
   '/rest/v1/draloOaMaillistService/getDeptAllEmployees',
 )

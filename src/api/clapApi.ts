@@ -1,4 +1,4 @@
-import { post } from './endpoint.ts'
+import { post, list } from './endpoint.ts'
 import type { Id, ListPage, SnapshotComment } from './types.ts'
 
 /** A post of the feed that the staff share with owners, their families and tenants. */
@@ -90,7 +90,7 @@ export interface NewComment {
   mentionUserIds?: Id[]
 }
 
-export const clapList = post<SnapshotQuery, ListPage<SnapshotPost> & { totalNumber?: number }>(
+export const clapList = list<SnapshotQuery, ListPage<SnapshotPost> & { totalNumber?: number }>(
   '/rest/v1/draloOaTakePhotosService/queryCommunityDynamic',
 )
 /** Likes a post (type 1) or a comment or reply (2), or no longer does. */
@@ -100,15 +100,15 @@ export const givethumbs = post<{ user_id: Id; type: 1 | 2; id: Id }>(
 /** The code is -1 where the user would follow themself. It comes in the answer or in its data. */
 export const followList = post<
   { focus_on_people_id: Id; people_concerned_id: Id },
-  { code?: number; data?: { code?: number } | null } | null
+  { code?: number; data?: { code?: number } | null }
 >('/rest/v1/draloOaPhotographFollowService/updateOrInsertDraloOaPhotographFollow')
 export const commentData = post<NewComment>(
   '/rest/v1/draloOaPhotographCommentService/addDraloOaPhotographCommentOrReply',
 )
-export const commentList = post<{ id: Id; pageIndex: number; selectUserId: Id }, ListPage<SnapshotComment>>(
+export const commentList = list<{ id: Id; pageIndex: number; selectUserId: Id }, ListPage<SnapshotComment>>(
   '/rest/v1/draloOaPhotographCommentService/getCommentListByPhotoId',
 )
-export const moreCommentList = post<{ id: Id; pageIndex: number; selectUserId: Id }, ListPage<SnapshotReply>>(
+export const moreCommentList = list<{ id: Id; pageIndex: number; selectUserId: Id }, ListPage<SnapshotReply>>(
   '/rest/v1/draloOaPhotographCommentService/getChildCommentById',
 )
 export const deleteCommentList = post<{ id: Id }>('/rest/v1/draloOaPhotographCommentService/updateCommentInfo')

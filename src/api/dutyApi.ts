@@ -1,4 +1,4 @@
-import { post } from './endpoint.ts'
+import { post, record } from './endpoint.ts'
 import type { Id, Told } from './types.ts'
 
 /** A punch of a duty: clock_state 0 is 正常, anything else 迟到 on duty and 早退 off duty. */
@@ -49,11 +49,11 @@ export interface DutyPunchResult extends Told {
 }
 
 /** Answers whetherDuty 2 alone on a day without a duty. The older duty screen names no company. */
-export const getDutyClockDet = post<{ user_id: Id; orgId?: Id }, { whetherDuty: number } & Partial<Duty>>(
+export const getDutyClockDet = record<{ user_id: Id; orgId?: Id }, { whetherDuty: number } & Partial<Duty>>(
   '/rest/v1/draloOaBeondutyClockService/getEmployeeBeondutyClockByUserId',
 )
 /** Records whichever punch comes next. */
-export const punchBeondutyClock = post<{ id: Id } | OlderDutyPunch, DutyPunchResult | null>(
+export const punchBeondutyClock = post<{ id: Id } | OlderDutyPunch, DutyPunchResult>(
   '/rest/v1/draloOaBeondutyClockService/addBeondutyClockRecord',
 )
 export const uploadPunchClock = post('/rest/v1/draloOaClockService/updateDraloOaClockById')

@@ -1,9 +1,29 @@
-/** How the API modules name the back end's endpoints: one line each, typed on both sides of the wire. */
+/**
+ * How the API modules name the back end's endpoints: one line each, typed on both sides of the wire. The line also
+ * says what an answer without data means: to `record` a failure, to `list` and `rows` an empty list, and to `post`,
+ * for changes and for what need not be there, nothing wrong.
+ */
+import type { ListPage } from './types.ts'
+
 export interface Client {
   $get(path: string, body: object): Promise<unknown>
   $post(path: string, body: object, timeout?: number): Promise<unknown>
   $put(path: string, body: object): Promise<unknown>
   $lock(options?: LockOptions & { url?: string; method?: string }, body?: object): Promise<unknown>
+}
+
+/** A call that failed. What the back end itself refused has been shown to the user already. */
+export class RequestError extends Error {
+  constructor(
+    readonly errorMessage = '',
+    readonly errorCode?: unknown,
+    /** The whole envelope, if there was one. */
+    readonly data?: unknown,
+    /** Whether the call was sent and no answer came, so that nobody knows what the back end has done. */
+    readonly isCutOff = false,
+  ) {
+    super(errorMessage)
+  }
 }
 
 export interface LockOptions {
@@ -36,29 +56,70 @@ export function connect(to: Client) {
   client = to
 }
 
-/** Calls end after 15 seconds, unless they name another time in milliseconds. */
+/** Changes something, or looks for what need not be there. Calls end after 15 seconds, unless they name another time in milliseconds. */
 /* @__NO_SIDE_EFFECTS__ */
-export function post<Body extends object = object, Reply = unknown>(path: string, timeout?: number): Endpoint<Body, Reply> {
-  return Object.assign((body: Body) => client.$post(path, body, timeout) as Promise<Reply>, { path })
+export function post<Body extends object = object, Reply = unknown>(path: string, timeout?: number): Endpoint<Body, Reply | null> {
+  return Object.assign((body: Body) => client.$post(path, body, timeout).then(orNull<Reply>), { path })
 }
 
+/** The same by PUT. */
 /* @__NO_SIDE_EFFECTS__ */
-export function get<Body extends object = object, Reply = unknown>(path: string): Endpoint<Body, Reply> {
-  return Object.assign((body: Body) => client.$get(path, body) as Promise<Reply>, { path })
+export function put<Body extends object = object, Reply = unknown>(path: string): Endpoint<Body, Reply | null> {
+  return Object.assign((body: Body) => client.$put(path, body).then(orNull<Reply>), { path })
 }
 
+/** The same under the app's lock, if the screen asks for it. */
 /* @__NO_SIDE_EFFECTS__ */
-export function getRecord<Reply = unknown>(path: string): RecordEndpoint<Reply> {
-  return Object.assign((id: number | string) => client.$get(path + id, {}) as Promise<Reply>, { path })
-}
-
-/* @__NO_SIDE_EFFECTS__ */
-export function put<Body extends object = object, Reply = unknown>(path: string): Endpoint<Body, Reply> {
-  return Object.assign((body: Body) => client.$put(path, body) as Promise<Reply>, { path })
-}
-
-/* @__NO_SIDE_EFFECTS__ */
-export function locked<Body extends object = object, Reply = unknown>(url: string): LockedEndpoint<Body, Reply> {
-  const call = (options: LockOptions, body: Body) => client.$lock({ url, ...options }, body) as Promise<Reply>
+export function locked<Body extends object = object, Reply = unknown>(url: string): LockedEndpoint<Body, Reply | null> {
+  const call = (options: LockOptions, body: Body) => client.$lock({ url, ...options }, body).then(orNull<Reply>)
   return Object.assign(call, { path: url })
 }
+
+/** Reads a record that has to be there. */
+/* @__NO_SIDE_EFFECTS__ */
+export function record<Body extends object = object, Reply = unknown>(path: string, timeout?: number): Endpoint<Body, Reply> {
+  return Object.assign((body: Body) => client.$post(path, body, timeout).then(found<Reply>), { path })
+}
+
+/** Reads one by GET, with the body in the address. */
+/* @__NO_SIDE_EFFECTS__ */
+export function get<Body extends object = object, Reply = unknown>(path: string): Endpoint<Body, Reply> {
+  return Object.assign((body: Body) => client.$get(path, body).then(found<Reply>), { path })
+}
+
+/* @__NO_SIDE_EFFECTS__ */
+export function recordById<Reply = unknown>(path: string): RecordEndpoint<Reply> {
+  return Object.assign((id: number | string) => client.$get(path + id, {}).then(found<Reply>), { path })
+}
+
+/** The field that holds the rows of a list, where it isn't `datalist`. */
+type RowsField<Reply> = Reply extends { datalist: unknown[] } ? [] : [field: keyof Reply & string]
+
+/** Reads a list, or a page of one. */
+/* @__NO_SIDE_EFFECTS__ */
+export function list<Body extends object = object, Reply extends object = ListPage<unknown>>(
+  path: string,
+  ...rowsField: RowsField<Reply>
+): Endpoint<Body, Reply> {
+  const [field = 'datalist'] = rowsField as string[]
+  const read = async (body: Body) => {
+    const reply = (await client.$post(path, body)) as Partial<Reply> | null
+    return { ...reply, [field]: arrayOf(reply?.[field as keyof Reply]) } as Reply
+  }
+  return Object.assign(read, { path })
+}
+
+/** Reads a list that comes as its bare rows. */
+/* @__NO_SIDE_EFFECTS__ */
+export function rows<Body extends object = object, Row = unknown>(path: string): Endpoint<Body, Row[]> {
+  return Object.assign((body: Body) => client.$post(path, body).then(arrayOf<Row>), { path })
+}
+
+const orNull = <Reply>(reply: unknown) => (reply ?? null) as Reply | null
+
+function found<Reply>(reply: unknown): Reply {
+  if (reply == null || reply === '') throw new RequestError('加载失败')
+  return reply as Reply
+}
+
+const arrayOf = <Row>(value: unknown): Row[] => (Array.isArray(value) ? value : [])

@@ -1,3 +1,3 @@
-import { post } from './endpoint.ts'
+import { record } from './endpoint.ts'
 
-export const getBookLink = post<object, { link: string }>('/rest/v1/draloSysAppEditionService/getLinkBySellBooksLink')
+export const getBookLink = record<object, { link: string }>('/rest/v1/draloSysAppEditionService/getLinkBySellBooksLink')

@@ -1,4 +1,4 @@
-import { post } from './endpoint.ts'
+import { post, record, rows } from './endpoint.ts'
 import type { Id, Who } from './types.ts'
 
 /** A notice or regulation that the user must confirm to have read. */
@@ -14,11 +14,11 @@ export interface RequiredReading {
   popUp: boolean
 }
 
-export const Notification = post<Who & { type: number }, { cdoList?: RequiredReading[] }>(
+export const Notification = record<Who & { type: number }, { cdoList?: RequiredReading[] }>(
   '/rest/v1/draloOaNoticeService/forceViewNotification',
 )
 export const addSeeRecord = post<{ user_id: Id; pid: Id; type: number | string }>(
   '/rest/v1/draloOaNoticeService/addSeeRecord',
 )
 /** The kinds of repairs */
-export const addSeeRecords = post<object, { id: Id; name: string }[]>('/weixin/applet/repairs_subject_type')
+export const addSeeRecords = rows<object, { id: Id; name: string }>('/weixin/applet/repairs_subject_type')

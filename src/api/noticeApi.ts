@@ -1,21 +1,21 @@
-import { post } from './endpoint.ts'
+import { list, record } from './endpoint.ts'
 import type { Id, ListPage, MenuTab, Who } from './types.ts'
 
 export interface Notice {
   notice_name: string
 }
 
-export const getEmployeeMenuByUserInfo = post<{ menuId: Id; org_id: Id }, { data: 'true' | 'false' }>(
+export const getEmployeeMenuByUserInfo = record<{ menuId: Id; org_id: Id }, { data: 'true' | 'false' }>(
   '/rest/v1/draloUserCenterRemindServiceImpl/getEmployeeMenuByUserInfo',
 )
 /** Answers the same tabs, each with the user's right to open it. */
-export const getHeadRed = post<{ list: MenuTab[]; org_id: Id; uuid: string }, ListPage<MenuTab>>(
+export const getHeadRed = list<{ list: MenuTab[]; org_id: Id; uuid: string }, ListPage<MenuTab>>(
   '/rest/v1/draloEmployeeEndRedDotService/getToggleBarBoolean',
 )
-export const getDraloOaNoticeListPageByCondition = post<Who & { type: number; pageIndex: number }, ListPage<Notice>>(
+export const getDraloOaNoticeListPageByCondition = list<Who & { type: number; pageIndex: number }, ListPage<Notice>>(
   '/rest/v1/draloOaNoticeService/getDraloOaNoticeListPageByCondition',
 )
 /** Asked without a session, while the user looks at something else. */
-export const getEmployeeAppRemindIndexInfo = post<Who, { noticeCount?: number }>(
+export const getEmployeeAppRemindIndexInfo = record<Who, { noticeCount?: number }>(
   '/rest/v1/draloOaNoticeService/getEmployeeAppRemindIndexInfo',
 )

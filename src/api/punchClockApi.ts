@@ -1,4 +1,4 @@
-import { post } from './endpoint.ts'
+import { post, list, record } from './endpoint.ts'
 import type { Id, ListPage, Told, Who } from './types.ts'
 
 /** A punch, as the phone sends it and the day lists it. */
@@ -108,21 +108,21 @@ export interface MonthStatistics {
 }
 
 /** The older clock-in screen names no company. */
-export const getClockDet = post<{ user_id: Id; org_id?: Id }, ClockDay>(
+export const getClockDet = record<{ user_id: Id; org_id?: Id }, ClockDay>(
   '/rest/v1/draloOaClockService/getDraloOaClockListUserFrequency',
 )
 /** Has recorded the punch only if msg is 成功; any other is a refusal to show. */
-export const punchClock = post<ClockRecord, Told | null>('/rest/v1/draloOaClockService/addDraloOaClock')
-export const uploadPunchClock = post<ClockRecord, Told | null>('/rest/v1/draloOaClockService/updateDraloOaClockById')
-export const attendStatistics = post<{ user_id: Id; clock_year: number; clock_month: number }, MonthStatistics>(
+export const punchClock = post<ClockRecord, Told>('/rest/v1/draloOaClockService/addDraloOaClock')
+export const uploadPunchClock = post<ClockRecord, Told>('/rest/v1/draloOaClockService/updateDraloOaClockById')
+export const attendStatistics = record<{ user_id: Id; clock_year: number; clock_month: number }, MonthStatistics>(
   '/rest/v1/draloOaClockService/getDraloOaClockListStatistics',
 )
 /** The shifts ahead. Refuses those whose post works none, and so needs no leave. */
-export const getLeaveShift = post<Who, ListPage<LeaveShiftMonth>>('/rest/v1/draloOaClockService/getLeaveShift')
+export const getLeaveShift = list<Who, ListPage<LeaveShiftMonth>>('/rest/v1/draloOaClockService/getLeaveShift')
 /** The counters of the tabs 正常打卡 and 值班打卡 */
-export const getpunchcardred = post<Who, { clockRedDot: number; dutyRedDot: number }>(
+export const getpunchcardred = record<Who, { clockRedDot: number; dutyRedDot: number }>(
   '/rest/v1/draloOaApprovalrecordService/getClockinRedDot',
 )
-export const getToDoCountByUserId = post<{ todoOrgId: Id }, { count: number }>(
+export const getToDoCountByUserId = record<{ todoOrgId: Id }, { count: number }>(
   '/api/sys/dralotodolist/getToDoCountByUserId',
 )

@@ -1,4 +1,4 @@
-import { post } from './endpoint.ts'
+import { post, list, record } from './endpoint.ts'
 import type { ApprovalStep, EmployeePost, Id, ListPage } from './types.ts'
 
 export interface ResignationStep extends ApprovalStep {
@@ -102,15 +102,15 @@ export interface HandOver {
   msg?: string
 }
 
-export const selectQuitApplicationList = post<
+export const selectQuitApplicationList = list<
   { pageIndex: number; org_id: Id; applicant_user_id: Id },
   ListPage<ResignationApplication>
 >('/rest/v1/draloEmployeeDimissionApplyForService/getDraloEmployeeDimissionApplyForListPageByCondition')
-export const selectQuitList = post<SubordinateResignationQuery, ListPage<SubordinateResignation>>(
+export const selectQuitList = list<SubordinateResignationQuery, ListPage<SubordinateResignation>>(
   '/rest/v1/draloEmployeeDimissionApprovalService/getDraloEmployeeDimissionApprovalListPageByCondition',
 )
 /** approval_user_id is null for the applicant. */
-export const getDetail = post<{ id: Id; approval_user_id: Id | null }, ResignationDetail>(
+export const getDetail = record<{ id: Id; approval_user_id: Id | null }, ResignationDetail>(
   '/rest/v1/draloEmployeeDimissionApplyForService/getDraloEmployeeDimissionApplyForInfoByCdo',
 )
 export const updateQuit = post<ResignationDecision>(
@@ -120,7 +120,7 @@ export const confirmSeparation = post<{ id: Id }>(
   '/rest/v1/draloEmployeeDimissionApplyForService/addDraloEmployeeDimissionInfo',
 )
 /** Has recorded the departure if it answers nothing or no transferType. */
-export const forcedSeparation = post<{ id: Id }, HandOver | null>(
+export const forcedSeparation = post<{ id: Id }, HandOver>(
   '/rest/v1/draloEmployeeDimissionApplyForService/addForcedRemoval',
 )
 export const abandonApplyFor = post<{ id: Id }>(

@@ -1,4 +1,4 @@
-import { post } from './endpoint.ts'
+import { post, list, record, rows } from './endpoint.ts'
 import type { AllPage, Id, ListPage, OrganisationUnit, Who } from './types.ts'
 
 /** What an owner has reported from inside a home. */
@@ -165,13 +165,13 @@ export const changeCompany = post<{ org_id: Id; userId?: Id }>('/rest/v1/app_swi
 // Orders
 
 /** What the types mean is up to the tabs of the calling screen. */
-export const repairList = post<
+export const repairList = list<
   { org_id: Id; type: number; curPage: number; limit: number },
   AllPage<Pick<RepairOrder, 'id' | 'sendOrdersId' | 'address' | 'repairsCreateTime'>>
->('/rest/v1/get_repairs_user_sure_order')
+>('/rest/v1/get_repairs_user_sure_order', 'all')
 /** Answers nothing at all where there is nothing. */
-export const repairsUserList = post<RepairListQuery, { all?: RepairOrderRow[] } | null>('/api/sys/repairs_user_list')
-export const repairDetail = post<{ type?: number | null; repairsId: Id }, RepairDetail>(
+export const repairsUserList = list<RepairListQuery, { all: RepairOrderRow[] }>('/api/sys/repairs_user_list', 'all')
+export const repairDetail = record<{ type?: number | null; repairsId: Id }, RepairDetail>(
   '/rest/v1/owner_repairs_info_by_emp',
 )
 
@@ -186,7 +186,7 @@ export const startRepair = post<{ repairsId: Id; sendOrderId: Id; weiXiu: 1; pre
 /** Pauses (state 1) or resumes (0) after so many seconds of work. */
 export const beginRepair = post<{ sendOrderId: Id; time: number; state: 0 | 1 }>('/rest/v1/suspend_begin_to_repair')
 /** Takes one to three picture addresses, joined with commas, and tells whether all repairers have finished. */
-export const endRepair = post<
+export const endRepair = record<
   { repairsId: Id; sendOrderId: Id; time: number; picture: string },
   { orderIsEnd: boolean }
 >('/rest/v1/suspend_end_to_repair')
@@ -195,22 +195,22 @@ export const repaidQrCode = post<{ user_id: Id; pay_path: 'ygd'; money: number |
   '/rest/v1/draloProjectRepairsUserService/getRepairsQrCode',
 )
 /** Answers the seconds worked so far. The clock runs where state is 0. */
-export const parseTime = post<
+export const parseTime = record<
   { sendOrderId: Id },
   { repairsSendOrders?: { time?: number | string | null } | null; state: number | string }
 >('/rest/v1/get_repair_time')
 /** Only the text 0 means paid. */
-export const costStateSelect = post<{ code: string }, { code: number | string | null }>(
+export const costStateSelect = record<{ code: string }, { code: number | string | null }>(
   '/rest/v1/repairsService/getRepirsCostState',
 )
 
 // Repairs filed for owners
 
-export const getOwnerInfo = post<{ room_id: Id }, { ownerName?: string | null; ownerTel?: string | null }>(
+export const getOwnerInfo = record<{ room_id: Id }, { ownerName?: string | null; ownerTel?: string | null }>(
   '/rest/v1/draloOaNonsystemAccountsService/getOwnerInfoByRoomId',
 )
 /** Answers false where the owner has repairs to pay first. */
-export const getProperty = post<{ room_id: Id }, boolean>('/rest/v1/getProperty')
+export const getProperty = record<{ room_id: Id }, boolean>('/rest/v1/getProperty')
 /** Some answers name the list datalist, others list. */
 export const replaceRepair = post<Who & { pageIndex: number }, Partial<ListPage<ProxyRepair>> & { list?: ProxyRepair[] }>(
   '/rest/v1/repairsService/getReplaceRepairList',
@@ -234,11 +234,11 @@ export const sendRepairOrder = post<{
   type: 1 | 2
   toTime: string
 }>('/api/sys/repairs_send_order_for_user')
-export const getRepairEmployeeList = post<
+export const getRepairEmployeeList = record<
   { roomId: Id },
   { draloOrganizeEmployee: { deptName: string; postName: string; employeeName: string; employeeId: Id }[] }
 >('/api/sys/get_employee_list_by_project_id')
-export const getProjectScopeLimitCorporateLevel = post<RepairWorkerQuery, RepairWorkerOption[]>(
+export const getProjectScopeLimitCorporateLevel = rows<RepairWorkerQuery, RepairWorkerOption>(
   '/api/sys/getProjectScopeLimitCorporateLevel',
 )
 export const repairsEmployeeAddOrderUser = post<{ repartsId: Id; workers: RepairWorker[] }>(

@@ -1,4 +1,4 @@
-import { post } from './endpoint.ts'
+import { post, list, record } from './endpoint.ts'
 import type { Id, ListPage, SnapshotComment, Who } from './types.ts'
 
 /** What was seen in a public area, with the order to the employee who takes care of it. */
@@ -124,14 +124,14 @@ export interface FoundItem {
   begin_time: string
 }
 
-export const lostArticle = post<
+export const lostArticle = list<
   Who & { pageIndex: number; project_id: Id | null; is_receive: number | null },
   ListPage<FoundItem>
 >('/rest/v1/draloLostFoundService/getDraloLostFoundListPageByCondition')
 export const casuallyList = post('/rest/v1/draloOaTakePhotosService/queryCommunityDynamic')
 export const casuallyListmy = post('/rest/v1/draloOaTakePhotosService/getMyMissionTakePhotosListPage')
 export const handleId = post<{ id: Id }>('/rest/v1/draloOaTakePhotosService/receivingSheetProcessing')
-export const giveList = post<{ id: Id; selectType: 1; pageIndex: number }, ListPage<SnapshotLiker>>(
+export const giveList = list<{ id: Id; selectType: 1; pageIndex: number }, ListPage<SnapshotLiker>>(
   '/rest/v1/draloOaTakePhotosService/getPhotoUserLikeItById',
 )
 /** Follows somebody, or no longer does: the follower is focus_on_people_id. */
@@ -139,15 +139,15 @@ export const followList = post<{ focus_on_people_id: Id; people_concerned_id: Id
   '/rest/v1/draloOaPhotographFollowService/updateOrInsertDraloOaPhotographFollow',
 )
 export const deleteClapList = post('/rest/v1/draloOaTakePhotosService/updatePhotosStateById')
-export const commentList = post<{ id: Id; pageIndex: number; selectUserId: Id }, ListPage<SnapshotComment>>(
+export const commentList = list<{ id: Id; pageIndex: number; selectUserId: Id }, ListPage<SnapshotComment>>(
   '/rest/v1/draloOaPhotographCommentService/getCommentListByPhotoId',
 )
 export const commentData = post('/rest/v1/draloOaPhotographCommentService/addDraloOaPhotographCommentOrReply')
 export const eddData = post<PublicAreaCompletion>(
   '/rest/v1/draloOaTakePhotosOrderRecordService/updateDraloOaTakePhotosOrderRecordById',
 )
-export const userData = post<{ user_id: Id }, SnapshotAuthor>('/rest/v1/draloOaTakePhotosService/getUserInfoByPhoto')
-export const pendList = post<PublicAreaTaskQuery, ListPage<PublicAreaTask>>(
+export const userData = record<{ user_id: Id }, SnapshotAuthor>('/rest/v1/draloOaTakePhotosService/getUserInfoByPhoto')
+export const pendList = list<PublicAreaTaskQuery, ListPage<PublicAreaTask>>(
   '/rest/v1/draloOaTakePhotosOrderRecordService/getDraloOaTakePhotosOrderRecordListPageByCondition',
 )
 export const confirmOrder = post<PublicAreaDecision>(

@@ -1,9 +1,9 @@
-import { post } from './endpoint.ts'
+import { post, record } from './endpoint.ts'
 import type { Id } from './types.ts'
 
 // Files go up as data URLs and are answered with their address.
-export const uploadImage = post<{ imageBase64: string }, string>('/weixin/applet/base64_to_image_url', 60_000)
-export const uploadVideo = post<{ file: string; mask: true }, string>(
+export const uploadImage = record<{ imageBase64: string }, string>('/weixin/applet/base64_to_image_url', 60_000)
+export const uploadVideo = record<{ file: string; mask: true }, string>(
   '/rest/v1/draloSysAppUpgradeService/uploadVideo',
   60_000,
 )
@@ -26,5 +26,5 @@ export interface WxBindingChange {
   avatarUrl?: string
 }
 
-export const getUserInfo = post<{ user_id: Id; state: number }, WxBinding>('/rest/v1/wxScanCodeLogin/getDraloWxOpenid')
+export const getUserInfo = record<{ user_id: Id; state: number }, WxBinding>('/rest/v1/wxScanCodeLogin/getDraloWxOpenid')
 export const wxunbundling = post<WxBindingChange>('/rest/v1/wxScanCodeLogin/wxUnbundling')

@@ -1,4 +1,4 @@
-import { get, post } from './endpoint.ts'
+import { post, get, list, record } from './endpoint.ts'
 import type { DataListPage, Id, ListPage, OrgDeta, ProDeta, Told, UserData, Who } from './types.ts'
 
 export interface LoginRequest {
@@ -37,17 +37,17 @@ export interface Agreement {
   agreementText: string
 }
 
-export const login = post<LoginRequest, LoginResult>('/api/sys/sys_login')
+export const login = record<LoginRequest, LoginResult>('/api/sys/sys_login')
 export const sendPictureCode = post('/api/sys/sys_auth_code')
 export const sendSms = post<{ mobile: string; slide_ticket: string; type?: string }>('/api/sys/send_mobile_sys_forget')
 export const checkSms = post<{ mobile: string; mailCode: string }>('/api/sys/check_mobile_sys_forget')
 export const findPassword = post<NewPassword & { code: string }, Told>('/api/sys/emp_pwd_find_tel')
 export const updatePwd = post<NewPassword>('/api/sys/sys_pwd_find_tel')
-export const getSliderCaptcha = post<object, SliderCaptcha | { data: SliderCaptcha }>('/api/sys/get_slider_captcha')
-export const checkSliderCaptcha = post<{ challengeId: string; x: number }, { slide_ticket?: string }>(
+export const getSliderCaptcha = record<object, SliderCaptcha | { data: SliderCaptcha }>('/api/sys/get_slider_captcha')
+export const checkSliderCaptcha = record<{ challengeId: string; x: number }, { slide_ticket?: string }>(
   '/api/sys/check_slider_captcha',
 )
-export const checkIsEmployee = post<{ user_id: Id }, { is_employee: boolean }>('/api/sys/check_is_employee')
+export const checkIsEmployee = record<{ user_id: Id }, { is_employee: boolean }>('/api/sys/check_is_employee')
 export const getPostToken = get<object, string>('/api/sys/getCsrfToken')
 export const getWaitThingList = post('/api/sys/dralotodolist/getDralotodolistList')
 
@@ -66,9 +66,9 @@ export interface WxAccount {
   user_pwd?: string
 }
 
-export const wxsqLogin = post<{ openId: string }, WxAccount>('/rest/v1/wxScanCodeLogin/getUserInfoByOpenidApp')
+export const wxsqLogin = record<{ openId: string }, WxAccount>('/rest/v1/wxScanCodeLogin/getUserInfoByOpenidApp')
 /** Answers logState 1 where the account is in use on another phone. */
-export const checkWhetherLog = post<AppLogin & { uuid: string; logPhoneInfo: string }, { logState: number }>(
+export const checkWhetherLog = record<AppLogin & { uuid: string; logPhoneInfo: string }, { logState: number }>(
   '/rest/v1/draloSysLogCheckService/checkWhetherLog',
 )
 export const submitApplyLog = post('/rest/v1/draloSysLogCheckService/submitApplyLog')
@@ -79,7 +79,7 @@ export const agreeOrRefuseLog = post<AppLogin & { checkType: number }>(
   '/rest/v1/draloSysLogCheckService/agreeOrRefuseLog',
 )
 /** Answers 0 where another phone has taken the session over. */
-export const getWhetherByForceLogin = post<AppLogin & { uuid: string }, { data: number | string | null }>(
+export const getWhetherByForceLogin = record<AppLogin & { uuid: string }, { data: number | string | null }>(
   '/rest/v1/draloSysLogCheckService/getWhetherByForceLogin',
 )
 export const compulsoryCode = post<{ tel: string }>(
@@ -132,11 +132,11 @@ export const introduction = post<{ user_id: Id; user_brief_introduction: string 
 export const cancellation = post<{ user_id: Id; userSpecialist: 0 }, Told & { code: number }>(
   '/rest/v1/draloPortalUserOrderServiceImpl/update_my_expert_log_out',
 )
-export const getBilling = post<{ org_id: Id; pageIndex: number }, BillingInfo>(
+export const getBilling = record<{ org_id: Id; pageIndex: number }, BillingInfo>(
   '/rest/v1/draloOrganizeGloryServiceImpl/organizeAccountSelect',
 )
-export const getpersonList = post<Who, ProDeta>('/rest/v1/draloOaWorkService/getDraloOrganizeEmployeeByOrgAndUser')
-export const employeeInfoUrl = post<Who, ProDeta>('/rest/v1/draloOaWorkService/getDraloOrganizeEmployeeByOrgAndUser')
+export const getpersonList = record<Who, ProDeta>('/rest/v1/draloOaWorkService/getDraloOrganizeEmployeeByOrgAndUser')
+export const employeeInfoUrl = record<Who, ProDeta>('/rest/v1/draloOaWorkService/getDraloOrganizeEmployeeByOrgAndUser')
 
 // Address book and user manual
 
@@ -212,19 +212,19 @@ export interface ManualRequest {
   submit_name: string
 }
 
-export const mailList = post<Who & { searchData: string | null }, DataListPage<AddressBookNode>>(
-  '/rest/v1/draloOaMaillistService/getDraloOaMailListAlls',
+export const mailList = list<Who & { searchData: string | null }, DataListPage<AddressBookNode>>(
+  '/rest/v1/draloOaMaillistService/getDraloOaMailListAlls', 'dataList',
 )
-export const mailLists = post<{ org_id: Id; user_id?: Id; searchData: string | null }, ListPage<AddressBookEntry>>(
+export const mailLists = list<{ org_id: Id; user_id?: Id; searchData: string | null }, ListPage<AddressBookEntry>>(
   '/rest/v1/draloOaMaillistService/getDraloOaMailListAll',
 )
 export const messageList = post('/rest/v1/draloProjectAddressListService/getMessageList')
 export const readMessage = post('/rest/v1/draloProjectAddressListService/updateMessageRead')
-export const getManuallist = post<
+export const getManuallist = list<
   { pageIndex: number; manual_position: number; names: string | null },
   ListPage<ManualEntry>
 >('/rest/v1/draloUserManualService/getDraloUserManualListPageByCondition')
-export const gettypeList = post<Who & { type: string }, ListPage<{ menu_name: string }>>(
+export const gettypeList = list<Who & { type: string }, ListPage<{ menu_name: string }>>(
   '/rest/v1/draloUserManualService/getTypeByHouTai',
 )
 export const getsubmitClick = post<ManualRequest>('/rest/v1/draloUserManualService/addSubmitInfo')
@@ -242,13 +242,13 @@ export interface ExpiringContract {
 }
 
 /** Answers 1 where the day's tip is due. */
-export const getTipc = post<{ user_id: Id }, { data: number | string | null }>(
+export const getTipc = record<{ user_id: Id }, { data: number | string | null }>(
   '/rest/v1/draloOaEmployeeTipsService/getSameDayDraloOaEmployeeTips',
 )
-export const getAdvertisement = post<{ position: number; platform: number }, ListPage<Advertisement>>(
+export const getAdvertisement = list<{ position: number; platform: number }, ListPage<Advertisement>>(
   '/rest/v1/draloOaAdvertisementService/getDraloOaAdvertisementListByPosition',
 )
-export const getExpiring = post<{ uuid: string }, ListPage<ExpiringContract>>(
+export const getExpiring = list<{ uuid: string }, ListPage<ExpiringContract>>(
   '/rest/v1/draloOaFinancialOutsourcingUnitService/getExpiringOutsourceContracts',
 )
 /** Records that a store page was opened: app_type 1 is this app's, 3 the owners'. */
@@ -284,14 +284,14 @@ export interface RenovationWorker {
   worker_card: string
 }
 
-export const getRenovate = post<
+export const getRenovate = list<
   { pageIndex: number; project_id: Id | null; renovate_state: number },
   ListPage<PendingRenovation>
 >('/rest/v1/draloOaRenovateService/getDraloOaRenovateListPage')
 export const getexminSubmit = post<{ id: Id; state: number; check_id: Id }, Told>(
   '/rest/v1/draloOaRenovateService/updateDraloOaRenovateById',
 )
-export const getRenovators = post<{ pid: Id }, ListPage<RenovationWorker>>(
+export const getRenovators = list<{ pid: Id }, ListPage<RenovationWorker>>(
   '/rest/v1/draloOaRenovateWorkerService/getDraloOaRenovateWorkerList',
 )
 
@@ -371,40 +371,40 @@ interface Scope {
 export const getClassification = post(
   '/rest/v1/draloOaBookkeepingService/getDraloOaFinancialClassFicationTreeStructure',
 )
-export const getClassification2 = post<{ financial_classification_name: string }, ListPage<FinanceClass>>(
+export const getClassification2 = list<{ financial_classification_name: string }, ListPage<FinanceClass>>(
   '/rest/v1/draloOaBookkeepingService/getDraloOaFinancialClassFicationTreeStructure2',
 )
-export const getClass = post<{ id: Id }, FinanceClassPath>(
+export const getClass = record<{ id: Id }, FinanceClassPath>(
   '/rest/v1/draloOaBookkeepingService/getDraloOaFinancialClassFicationById',
 )
-export const getOutsource = post<Scope, ListPage<{ id: Id; outsourcing_unit_company_name: string }>>(
+export const getOutsource = list<Scope, ListPage<{ id: Id; outsourcing_unit_company_name: string }>>(
   '/rest/v1/draloOaBookkeepingService/getDraloOaFinancialOutSourcingUnit',
 )
-export const getAgent = post<
+export const getAgent = list<
   Scope & { create_time: string | null },
   ListPage<{ employee_id: Id; employee_name: string }>
 >('/rest/v1/draloOaBookkeepingService/getEmployeePerson')
-export const getOrganiz = post<{ project_id: Id }, ListPage<{ build_district_code: string }>>(
+export const getOrganiz = list<{ project_id: Id }, ListPage<{ build_district_code: string }>>(
   '/rest/v1/draloOaBookkeepingService/getDraloOrganizeProjectBuildDistrict',
 )
-export const getFloorList = post<Tower, ListPage<{ build_tower_code: string }>>(
+export const getFloorList = list<Tower, ListPage<{ build_tower_code: string }>>(
   '/rest/v1/draloOaBookkeepingService/getDraloOrganizeProjectBuildTower',
 )
-export const getunitList = post<Unit, ListPage<{ room_unit_number: string }>>(
+export const getunitList = list<Unit, ListPage<{ room_unit_number: string }>>(
   '/rest/v1/draloOaBookkeepingService/getDraloOrganizeProjectRoomUnit',
 )
-export const getRoomCode = post<Unit & { room_unit_number: string }, ListPage<{ room_code: string }>>(
+export const getRoomCode = list<Unit & { room_unit_number: string }, ListPage<{ room_code: string }>>(
   '/rest/v1/draloOaBookkeepingService/getDraloOrganizeProjectRoomRoomCode',
 )
 export const getsubmitForm = post<BookkeepingEntry, { code?: number; data?: unknown }>(
   '/rest/v1/draloOaBookkeepingService/addDraloOaBookkeeping',
 )
 /** Answers the key of the payment page and the code by which to ask for the payment. */
-export const getpayClick = post<PaymentCodeRequest, { key: string; code: string }>(
+export const getpayClick = record<PaymentCodeRequest, { key: string; code: string }>(
   '/rest/v1/draloOaBookkeepingService/scanToPay',
 )
 /** Answers 0 once the money has come. */
-export const getpayJuage = post<{ code: string }, { data: number | string | null }>(
+export const getpayJuage = record<{ code: string }, { data: number | string | null }>(
   '/rest/v1/draloOaBookkeepingService/SFJZList',
 )
 
@@ -519,27 +519,27 @@ export interface SealApprovalQuery {
   approvel_state?: number
 }
 
-export const getUsing = post<
+export const getUsing = list<
   { pageIndex: number; user_id: Id; isSelectAll: number; head_office_id: Id },
   ListPage<SealApplication>
 >('/rest/v1/draloOaStampApplicationService/getDraloOaStampApplicationListPageByCondition')
 export const updateStampRed = post<{ id: Id; stamp_red_state: number }>(
   '/rest/v1/draloOaStampApplicationService/updateStampInfoById',
 )
-export const getUsingDetail = post<{ id: Id }, SealApplicationDetail>(
+export const getUsingDetail = record<{ id: Id }, SealApplicationDetail>(
   '/rest/v1/draloOaStampApplicationService/getStampDetail',
 )
 export const getsearchFrom = post<SealApplicationForm, { data?: unknown }>(
   '/rest/v1/draloOaStampApplicationService/addDraloOaStampApplication',
 )
 export const getRevoke = post<{ id: Id; user_id: Id }>('/rest/v1/draloOaStampApplicationService/revokeStamp')
-export const getListUsing = post<SealApprovalQuery, ListPage<SealApplication>>(
+export const getListUsing = list<SealApprovalQuery, ListPage<SealApplication>>(
   '/rest/v1/draloOaStampApprovalService/getDraloOaStampApprovalListPageByCondition',
 )
 export const getApproval = post<Who & { application_id: Id; opinion: string; approvel_state: number }>(
   '/rest/v1/draloOaStampApprovalService/updateDraloOaStampApprovalById',
 )
-export const waitStamped = post<{ pageIndex: number; custodian: Id; org_id: Id }, ListPage<SealApplication>>(
+export const waitStamped = list<{ pageIndex: number; custodian: Id; org_id: Id }, ListPage<SealApplication>>(
   '/rest/v1/draloOaStampApplicationService/getToBeStampedListPageByCondition',
 )
 export const sureStamped = post<{ id: Id; stamp_user_id: Id; seal_user: Id; seal: number; stamp_image: string }>(
@@ -558,7 +558,7 @@ export interface BankAccount {
   bank_card_purpose: number
 }
 
-export const getBankCard = post<{ userId: Id }, ListPage<BankAccount>>(
+export const getBankCard = list<{ userId: Id }, ListPage<BankAccount>>(
   '/rest/v1/draloOaReimbursementService/getBankAccountByUserId',
 )
 export const addBankAccount = post<Omit<BankAccount, 'id'> & { user_id: Id; person_name: string }>(
@@ -574,6 +574,6 @@ export const defaultCard = post<{ id: Id; userId: Id; defaultCard: number }, Tol
 )
 
 /** 15 is the privacy policy, which people read before they sign in. */
-export const portalAgreement = post<{ id: number }, { agreeMent?: Agreement }>(
+export const portalAgreement = record<{ id: number }, { agreeMent?: Agreement }>(
   '/rest/v1/draloPortalUserFranchiseServiceImpl/portalAgreement',
 )

@@ -1,10 +1,9 @@
 import { expect, test, vi } from 'vitest'
-import { RequestError } from '../common/http'
+import { RequestError } from '../api/endpoint'
 import { useAction } from './useAction'
 
 const told = vi.hoisted(() => vi.fn())
 vi.mock('../common/feedback', () => ({ tellFailure: told }))
-vi.mock('../common/http', () => ({ RequestError: class extends Error {} }))
 
 test('an action ignores taps while it runs, tells of its refusal and may then run again', async () => {
   const refusal = new RequestError('refused')

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { tellFailure } from '../common/feedback'
-import { RequestError } from '../common/http'
+import { RequestError } from '../api/endpoint'
 
 /** Whether no answer has come, so that nobody knows what the back end has done. */
 export const isCutOff = (error: unknown) => error instanceof RequestError && error.data === undefined

@@ -1,9 +1,8 @@
 import { expect, test, vi } from 'vitest'
-import { RequestError } from '../common/http'
+import { RequestError } from '../api/endpoint'
 import { usePagedList, type Page } from './usePagedList'
 
 vi.mock('../common/feedback', () => ({ tellFailure: vi.fn() }))
-vi.mock('../common/http', () => ({ RequestError: class extends Error {} }))
 
 test.each<[string, Page<number>, Page<number>]>([
   ['the end mark', { datalist: [1, 2], isEndPage: false }, { datalist: [3], isEndPage: true }],

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { tellFailure } from '../common/feedback'
-import { RequestError } from '../common/http'
+import { RequestError } from '../api/endpoint'
 
 /** One page of a list, in any of the forms in which the back end hands it out. */
 export interface Page<Row> {
