@@ -4,7 +4,7 @@ import { defineConfig } from 'eslint/config'
 import typescript from 'typescript-eslint'
 
 /** The folders of src: each may import from itself and from those after it. */
-const layers = ['pages', 'components', 'composables', 'common', 'api', 'platform']
+const layers = ['areas', 'components', 'composables', 'common', 'api', 'platform']
 
 function problemOf(file, source) {
   const [folder, area] = relative('src', file).split('/')
@@ -13,8 +13,8 @@ function problemOf(file, source) {
   if (!target) return
   const [other, part] = relative('src', target).split('/')
   if (layers.includes(other) && layers.indexOf(other) < layers.indexOf(folder)) return `src/${folder} never imports src/${other}.`
-  if (folder !== 'pages') return
-  if (other === 'pages' && part !== area) return 'Areas open each other by path and share through src/components.'
+  if (folder !== 'areas') return
+  if (other === 'areas' && part !== area) return 'Areas open each other by path and share through src/components.'
   if (other === 'common' && part === 'http') return 'Screens reach the back end through src/api.'
 }
 

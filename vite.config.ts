@@ -45,7 +45,10 @@ function wholeAddresses(): Plugin {
     name: 'whole-addresses',
     configResolved({ mode, env }) {
       const names = ['VITE_PRODUCTION_API_BASE', 'VITE_ADMIN_API_BASE'].filter((name) => !env[name].startsWith('https://'))
-      if (mode === 'phones' && names.length) throw new Error(`Phones could not reach the back end: set ${names.join(' and ')} to an https:// address in .env.phones.local`)
+      if (mode === 'phones' && names.length)
+        throw new Error(
+          `Phones could not reach the back end: set ${names.join(' and ')} to an https:// address in .env.phones.local`,
+        )
     },
   }
 }

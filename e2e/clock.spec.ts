@@ -59,7 +59,10 @@ test('not without a position', async ({ page }) => {
 })
 
 test('not on a day of rest, nor without a shift', async ({ page }) => {
-  for (const [account, reason] of [['manager', '休息中...无需打卡'], ['head', '无排班信息 无需打卡']] as const) {
+  for (const [account, reason] of [
+    ['manager', '休息中...无需打卡'],
+    ['head', '无排班信息 无需打卡'],
+  ] as const) {
     const theirs = await colleague(page, account)
     await openScreen(theirs, 'pages/attendance/clockIn/index')
     await expect(theirs.getByRole('button', { name: reason })).toBeDisabled()

@@ -37,7 +37,10 @@ export async function choosePhotos(page: Page, ...photos: string[]) {
 /** A colleague in the same world, on a phone of their own. */
 export async function colleague(page: Page, account: Account): Promise<Page> {
   const { cookies } = await page.context().storageState()
-  const context = await page.context().browser()!.newContext({ storageState: { cookies, origins: [] } })
+  const context = await page
+    .context()
+    .browser()!
+    .newContext({ storageState: { cookies, origins: [] } })
   const theirs = await context.newPage()
   await logIn(theirs, account)
   return theirs

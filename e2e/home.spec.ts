@@ -7,7 +7,8 @@ const tab = (page: Page, name: string) => page.getByRole('tab', { name })
 
 test('a contact is added once for a double tap, and the badges of a colleague rise at once', async ({ page }) => {
   test.slow()
-  const badges = async () => [await tile(page, '我的通知').textContent(), await tab(page, '首页').textContent()].map((text) => parseInt(text!))
+  const badges = async () =>
+    [await tile(page, '我的通知').textContent(), await tab(page, '首页').textContent()].map((text) => parseInt(text!))
   await logIn(page)
   await expect(tile(page, '我的通知')).toHaveText(/\d/)
   await expect(tab(page, '首页')).toHaveText(/\d/)

@@ -28,7 +28,10 @@ test('the app turns grey and back as the back end says, and stays as it is witho
   const look = page.locator('html')
   await page.goto('/')
   await expect(look).toHaveCSS('filter', 'grayscale(1)')
-  for (const [answer, filter] of [[undefined, 'grayscale(1)'], [1, 'none']] as const) {
+  for (const [answer, filter] of [
+    [undefined, 'grayscale(1)'],
+    [1, 'none'],
+  ] as const) {
     code = answer
     const before = asked
     await setForeground(page, false)

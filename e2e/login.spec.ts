@@ -122,7 +122,8 @@ test('who signs out in one tab of a browser is signed out in all', async ({ page
 
 test('the privacy policy can be read without a session, and does nothing but be read', async ({ page }) => {
   await page.route('**/portalAgreement', (route) => {
-    const agreementText = '<h2>政策</h2><img src="x" onerror="document.title = \'hacked\'"><a href="javascript:document.title = \'hacked\'">链接</a>'
+    const agreementText =
+      '<h2>政策</h2><img src="x" onerror="document.title = \'hacked\'"><a href="javascript:document.title = \'hacked\'">链接</a>'
     return route.fulfill({ json: { code: 0, data: { agreeMent: { agreementText } } } })
   })
   await page.goto('/')
@@ -140,7 +141,9 @@ test('a PDF opens from an address with signs that mean something in addresses', 
 
 test('only the site of the document picker can hand over a document', async ({ page }) => {
   const handOver = (filePath: string) => `<button onclick="parent.postMessage([{ filePath: '${filePath}' }], '*')">OK</button>`
-  await page.route('https://h5.example.com/**', (route) => route.fulfill({ contentType: 'text/html', body: handOver('/a&b.pdf') }))
+  await page.route('https://h5.example.com/**', (route) =>
+    route.fulfill({ contentType: 'text/html', body: handOver('/a&b.pdf') }),
+  )
   await openScreen(page, 'pages/commPdfFile')
   await page.evaluate((html) => {
     const stranger = document.createElement('iframe')

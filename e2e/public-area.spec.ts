@@ -40,7 +40,12 @@ test('a repairer sees a task through, and publishes it with a photo', async ({ p
 
   const sent = page.waitForRequest('**/updateDraloOaTakePhotosOrderRecordById')
   await page.getByRole('button', { name: '确认已完成' }).click()
-  expect((await sent).postDataJSON()).toMatchObject({ publicity: 1, report: 0, record_civilization: 0, record_civilization_type: 0 })
+  expect((await sent).postDataJSON()).toMatchObject({
+    publicity: 1,
+    report: 0,
+    record_civilization: 0,
+    record_civilization_type: 0,
+  })
   await expect(card).toContainText('工程部-水电维修工-李伟')
   await expect(card).toContainText('已换成声控灯。')
   await expect(card.getByText('已完成')).toBeVisible()

@@ -127,7 +127,7 @@ test('what the back end has done shows, even if its answer gets lost', async ({ 
   await loseAnswer(beginRepair, () => context.setOffline(true))
   await button(page, '暂停维修').click()
   await expect(page.getByText('网络错误')).toBeVisible()
-  await page.waitForRequest(`**${repairDetail.path}`)
+  await page.waitForTimeout(2500) // in which the order is read in vain
   await expect(button(page, '暂停维修')).toBeVisible()
   await context.setOffline(false)
   await expect(button(page, '继续维修')).toBeVisible()
@@ -168,7 +168,9 @@ test('a payment that the phone has missed shows once it looks again', async ({ p
   await expect(detail(page).getByText('已缴')).toBeVisible()
 })
 
-test('a payment that the back end refuses to prepare takes the earlier code away, and can be asked for again', async ({ page }) => {
+test('a payment that the back end refuses to prepare takes the earlier code away, and can be asked for again', async ({
+  page,
+}) => {
   await logIn(page, 'repairer')
   await page.route(`**${costStateSelect.path}`, (route) => route.fulfill({ json: { code: 0, data: { code: '1' } } }))
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')

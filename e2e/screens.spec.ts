@@ -1,15 +1,14 @@
-import { existsSync } from 'node:fs'
 import type { Page } from '@playwright/test'
 import { examples } from '../sample'
-import { pages, type PagePath } from '../src/page-table'
+import { written } from '../scripts/written'
+import type { PagePath } from '../src/page-table'
 import { pageUrl } from '../src/platform/url'
 import { expect, logIn, test } from './fixtures'
 
-const paths = (Object.keys(pages) as PagePath[]).filter((path) => existsSync(`src/${path}.vue`))
-const areaOf = (path: PagePath) => path.split('/')[1]
+const paths = Object.keys(written) as PagePath[]
 
-for (const area of new Set(paths.map(areaOf))) {
-  const screens = paths.filter((path) => areaOf(path) === area)
+for (const area of new Set(Object.values(written))) {
+  const screens = paths.filter((path) => written[path] === area)
   test(`the screens of ${area} open without an error`, async ({ page }) => {
     test.setTimeout(20_000 + screens.length * 2_000)
     const errors: string[] = []
@@ -18,7 +17,7 @@ for (const area of new Set(paths.map(areaOf))) {
     const settle = watchRequests(page)
 
     async function open(path: PagePath) {
-      await page.evaluate((url) => (location.hash = `/${url}`), pageUrl(path, examples[path]))
+      await page.evaluate((url) => (location.hash = `/${url}`), pageUrl(path, examples[path] ?? {}))
       await settle()
       expect.soft(page.url()).toContain(`#/${path}`)
     }

@@ -99,7 +99,9 @@ function todayOf(visitor: Visitor, account: Account): Today {
 }
 
 export const punchesToday = (visitor: Visitor, account: Account) =>
-  todaysIn(visitor).get(account)?.segments.flatMap(({ draloOaClockList }) => draloOaClockList) ?? []
+  todaysIn(visitor)
+    .get(account)
+    ?.segments.flatMap(({ draloOaClockList }) => draloOaClockList) ?? []
 
 let lastRecord = 9000
 

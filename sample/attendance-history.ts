@@ -40,8 +40,7 @@ export function makeGood(visitor: Visitor, id: Id) {
   if (lapse) lapse.clock_state = 0
 }
 
-const dateOf = ({ clock_year, clock_month, clock_day }: ClockRecord) =>
-  dateText(new Date(clock_year, clock_month - 1, clock_day))
+const dateOf = ({ clock_year, clock_month, clock_day }: ClockRecord) => dateText(new Date(clock_year, clock_month - 1, clock_day))
 
 /** 2024-05-06 第1班 上班 08:17:42 */
 export function lapseText(lapse: ClockRecord): string {
@@ -57,7 +56,9 @@ serve(punchClockApi.attendStatistics, ({ clock_year, clock_month }, caller) => {
   const end = Math.min(daysUntil(new Date(clock_year, clock_month)), 0)
   for (let day = daysUntil(new Date(clock_year, clock_month - 1)); day < end; day++) days[isRestDay(day) ? 'rested' : 'worked']++
   const [late, early, missing, absent] = [1, 2, 3, 4].map((state) =>
-    lapsesOf(caller, caller.account, state).filter((lapse) => lapse.clock_year === clock_year && lapse.clock_month === clock_month),
+    lapsesOf(caller, caller.account, state).filter(
+      (lapse) => lapse.clock_year === clock_year && lapse.clock_month === clock_month,
+    ),
   )
   const timed = (lapse: ClockRecord) => ({ update_time: `${dateOf(lapse)} ${lapse.clock_time}` })
   const told = (lapse: ClockRecord) => ({ hour_Data: lapseText(lapse) })

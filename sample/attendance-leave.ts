@@ -99,7 +99,10 @@ function makeRequests(visitor: Visitor): Request[] {
   file('caretaker', -12, leave('事假', -11, -11, '朋友搬家，去帮忙。'), [[2, '当天有消防检查，请换一天。']])
   const revoked = file('caretaker', -20, leave('事假', -16, -16, '去银行办贷款面签。'))
   withdraw(visitor, revoked)
-  file('cashier', -30, leave('产假', -25, -24, '产前检查。'), [[1, '同意。'], [1, '注意休息。']])
+  file('cashier', -30, leave('产假', -25, -24, '产前检查。'), [
+    [1, '同意。'],
+    [1, '注意休息。'],
+  ])
   for (let months = 1; months <= 12; months++) {
     const day = -30 * months
     file('caretaker', day - 2, leave(months % 3 ? '事假' : '年假', day, day, '家里有事，请假一天。'), [[1, '同意。']])
@@ -226,7 +229,11 @@ function rowFor(caller: Caller, request: Request): AttendanceRequest {
     org_name: companyOf(form.org_id)?.orgName,
     begin_time: filed,
     ...(form.approval_type === 0
-      ? { leave_begin_time: `${form.leave_begin_time}:00`, leave_end_time: `${form.leave_end_time}:00`, leaveNumber: daysOf(form) }
+      ? {
+          leave_begin_time: `${form.leave_begin_time}:00`,
+          leave_end_time: `${form.leave_end_time}:00`,
+          leaveNumber: daysOf(form),
+        }
       : { repair_time: form.repair_time, replacement_card_type: form.replacement_card_type }),
     reason: form.reason,
     img_url: form.img_url,

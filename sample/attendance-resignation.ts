@@ -26,7 +26,14 @@ export interface Resignation {
 const report = photoOf('file-text')
 
 function add(resignations: Resignation[], applicant: Account, filed: string, form: ResignationSubmission): Resignation {
-  const resignation = { id: 5001 + resignations.length, applicant, filed, form, steps: stepsFor(applicant, form.org_id, 2), inHand: [] }
+  const resignation = {
+    id: 5001 + resignations.length,
+    applicant,
+    filed,
+    form,
+    steps: stepsFor(applicant, form.org_id, 2),
+    inHand: [],
+  }
   resignations.push(resignation)
   return resignation
 }

@@ -23,7 +23,9 @@ function drawStreet(): string {
   for (let left = -between(0, 30), right; left < width; left = right + between(0, 6)) {
     right = left + between(44, 74)
     const top = between(48, 110)
-    shapes.push(`<path d="M${left} 200 V${top + 14} Q${left} ${top} ${left + 14} ${top} H${right - 14} Q${right} ${top} ${right} ${top + 14} V200Z" fill="${colour(between(34, 58))}"/>`)
+    shapes.push(
+      `<path d="M${left} 200 V${top + 14} Q${left} ${top} ${left + 14} ${top} H${right - 14} Q${right} ${top} ${right} ${top + 14} V200Z" fill="${colour(between(34, 58))}"/>`,
+    )
     for (let x = left + 10; x < right - 14; x += 16) {
       for (let y = top + 16; y < 184; y += 22) {
         const isLit = Math.random() < 0.6
@@ -50,7 +52,13 @@ serveOpenly(userApi.getSliderCaptcha, (_, visitor) => {
   gapsIn(visitor).set(challengeId, left)
   const street = drawStreet()
   const gap = `<rect x="${left}" y="${top}" width="${size}" height="${size}" fill="#10182a" fill-opacity="0.62" stroke="#fff" stroke-width="1.5"/>`
-  return { challengeId, bgImage: picture(street + gap), pieceImage: picture(street, left, top, size, size), sliderTop: top, sliderSize: size }
+  return {
+    challengeId,
+    bgImage: picture(street + gap),
+    pieceImage: picture(street, left, top, size, size),
+    sliderTop: top,
+    sliderSize: size,
+  }
 })
 
 /** A challenge can be tried once. */

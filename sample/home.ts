@@ -62,7 +62,13 @@ const onlyInMenu: Counter[] = [
 serve(chatApi.getEmpRedDotsCount, ({ org_id }, caller) => {
   const sum = (counters: Counter[]) => counters.reduce((total, counter) => total + countFor(caller, Number(org_id), counter), 0)
   const each = [...onHome, ...onlyInMenu].map((counter) => [counter, sum([counter])])
-  return { ...Object.fromEntries(each), count: sum(onHome), count2: sum(['count2']), count3: sum(onlyInMenu), count4: sum(['count4']) }
+  return {
+    ...Object.fromEntries(each),
+    count: sum(onHome),
+    count2: sum(['count2']),
+    count3: sum(onlyInMenu),
+    count4: sum(['count4']),
+  }
 })
 serve(chatApi.getAppDotCount, ({ org_id }, caller) => ({
   zcount: onHome.reduce((total, counter) => total + countFor(caller, Number(org_id), counter), 0),

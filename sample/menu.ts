@@ -55,4 +55,6 @@ export const menu: EmployeeMenuItem[] = rows.map(([id, menuId, text, url, icon, 
 }))
 
 /** A small company that only guards a gate needs little of it. */
-export const smallMenu = menu.filter(({ text }) => ['我的通知', '工作安排', '巡逻管理', '值日管理', '事件报告', '规章制度'].includes(text))
+export const smallMenu = menu.filter(({ text }) =>
+  ['我的通知', '工作安排', '巡逻管理', '值日管理', '事件报告', '规章制度'].includes(text),
+)

@@ -57,7 +57,14 @@ export const people = {
     tel: '13800138001',
     sex: 1,
     posts: [
-      { orgId: 12, projectId: 101, department: '客服部', post: '楼栋管家', boss: 'manager', closedMenus: [489, 943, 1012, 1090, 1158] },
+      {
+        orgId: 12,
+        projectId: 101,
+        department: '客服部',
+        post: '楼栋管家',
+        boss: 'manager',
+        closedMenus: [489, 943, 1012, 1090, 1158],
+      },
       { orgId: 31, projectId: 301, department: '秩序部', post: '夜班门岗', boss: 'head' },
     ],
   },
@@ -66,7 +73,9 @@ export const people = {
     name: '李伟',
     tel: '13800138002',
     sex: 1,
-    posts: [{ orgId: 12, projectId: 101, department: '工程部', post: '水电维修工', boss: 'manager', closedMenus: [573, 550, 1000] }],
+    posts: [
+      { orgId: 12, projectId: 101, department: '工程部', post: '水电维修工', boss: 'manager', closedMenus: [573, 550, 1000] },
+    ],
   },
   cashier: {
     id: 1003,

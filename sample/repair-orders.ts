@@ -201,7 +201,10 @@ const shower = photoOf('shower')
 
 export const ordersIn = perWorld((): Order[] => {
   const [electric, drains, windows, appliances, damp, intercom] = kinds
-  const waiting = (minutes: number) => ({ ...dispatchTo('repairer', 'manager', on(0, '15:00'), '业主家有老人，请轻声敲门'), time: minutesAgo(minutes) })
+  const waiting = (minutes: number) => ({
+    ...dispatchTo('repairer', 'manager', on(0, '15:00'), '业主家有老人，请轻声敲门'),
+    time: minutesAgo(minutes),
+  })
   const finished = (days: number, minutes: number, repairer: Account = 'repairer'): Dispatch => ({
     ...dispatchTo(repairer, 'manager', on(-days, '10:00')),
     time: on(-days, '09:10'),
@@ -216,10 +219,38 @@ export const ordersIn = perWorld((): Order[] => {
     newOrder({ room: roomAt(101, path), kind, info, ...past(days), team: [finished(days, 20 + days)], paid: true })
 
   return numberFrom(601, [
-    newOrder({ room: roomAt(101, '一期-1栋-1单元-302'), kind: electric, info: '厨房水槽下面的软管漏水，地板已经泡湿了，麻烦尽快来看看。', photos: [drip, pipe], filed: minutesAgo(12) }),
-    newOrder({ room: roomAt(101, '二期-3栋-2单元-501'), kind: electric, info: '客厅吊灯不亮，换了灯泡也不行。', photos: [lamp], filed: minutesAgo(41), filedBy: 'caretaker' }),
-    newOrder({ room: roomAt(101, '一期-2栋-1单元-101'), kind: drains, info: '卫生间地漏返味，下水慢。', filed: minutesAgo(95), stage: 2, visitFrom: on(1, '09:00'), visitTo: on(1, '12:00') }),
-    newOrder({ room: roomAt(101, '二期-5栋-1单元-402'), kind: windows, info: '阳台推拉门卡住，推不动。', photos: [door], filed: minutesAgo(130), team: [waiting(35)] }),
+    newOrder({
+      room: roomAt(101, '一期-1栋-1单元-302'),
+      kind: electric,
+      info: '厨房水槽下面的软管漏水，地板已经泡湿了，麻烦尽快来看看。',
+      photos: [drip, pipe],
+      filed: minutesAgo(12),
+    }),
+    newOrder({
+      room: roomAt(101, '二期-3栋-2单元-501'),
+      kind: electric,
+      info: '客厅吊灯不亮，换了灯泡也不行。',
+      photos: [lamp],
+      filed: minutesAgo(41),
+      filedBy: 'caretaker',
+    }),
+    newOrder({
+      room: roomAt(101, '一期-2栋-1单元-101'),
+      kind: drains,
+      info: '卫生间地漏返味，下水慢。',
+      filed: minutesAgo(95),
+      stage: 2,
+      visitFrom: on(1, '09:00'),
+      visitTo: on(1, '12:00'),
+    }),
+    newOrder({
+      room: roomAt(101, '二期-5栋-1单元-402'),
+      kind: windows,
+      info: '阳台推拉门卡住，推不动。',
+      photos: [door],
+      filed: minutesAgo(130),
+      team: [waiting(35)],
+    }),
     newOrder({
       room: roomAt(101, '一期-2栋-2单元-601'),
       kind: appliances,
@@ -236,9 +267,31 @@ export const ordersIn = perWorld((): Order[] => {
       filed: minutesAgo(260),
       team: [{ ...waiting(240), state: 'paused', seconds: 1525, beginTime: minutesAgo(60) }],
     }),
-    newOrder({ room: roomAt(101, '一期-1栋-2单元-401'), kind: drains, info: '厨房下水道堵了，水漫出来。', photos: [pipe], ...past(1), team: [finished(1, 45)] }),
-    newOrder({ room: roomAt(101, '二期-5栋-2单元-301'), kind: electric, info: '配电箱跳闸，一开空调就断电。', ...past(2), team: [finished(2, 62), finished(2, 50, 'caretaker')], paid: true, filedBy: 'caretaker' }),
-    newOrder({ room: roomAt(101, '一期-2栋-1单元-502'), kind: damp, info: '次卧外墙渗水，墙皮起泡。', photos: [drip], ...past(3), team: [finished(3, 90)] }),
+    newOrder({
+      room: roomAt(101, '一期-1栋-2单元-401'),
+      kind: drains,
+      info: '厨房下水道堵了，水漫出来。',
+      photos: [pipe],
+      ...past(1),
+      team: [finished(1, 45)],
+    }),
+    newOrder({
+      room: roomAt(101, '二期-5栋-2单元-301'),
+      kind: electric,
+      info: '配电箱跳闸，一开空调就断电。',
+      ...past(2),
+      team: [finished(2, 62), finished(2, 50, 'caretaker')],
+      paid: true,
+      filedBy: 'caretaker',
+    }),
+    newOrder({
+      room: roomAt(101, '一期-2栋-1单元-502'),
+      kind: damp,
+      info: '次卧外墙渗水，墙皮起泡。',
+      photos: [drip],
+      ...past(3),
+      team: [finished(3, 90)],
+    }),
     newOrder({ room: roomAt(101, '一期-1栋-1单元-601'), kind: intercom, info: '对讲机听不到声音。', ...past(3), stage: 7 }),
     newOrder({ room: roomAt(101, '二期-3栋-1单元-101'), kind: windows, info: '纱窗破了。', ...past(4), stage: 8 }),
     paid(5, '一期-1栋-2单元-102', electric, '水龙头关不紧，一直滴水。'),
@@ -247,7 +300,19 @@ export const ordersIn = perWorld((): Order[] => {
     paid(11, '二期-5栋-1单元-602', windows, '入户门锁舌卡住，要用力才能关上。'),
     paid(15, '一期-1栋-1单元-202', electric, '卫生间浴霸不热。'),
     newOrder({ room: roomAt(102, '南区-1栋-1单元-201'), kind: electric, info: '门铃不响。', filed: minutesAgo(25) }),
-    newOrder({ room: roomAt(102, '南区-2栋-2单元-401'), kind: drains, info: '洗衣机下水口往外冒水。', ...past(1), team: [finished(1, 25)] }),
-    newOrder({ room: roomAt(301, '一区-1栋-1单元-302'), kind: windows, info: '厨房窗户把手断了。', ...past(1), team: [finished(1, 30, 'caretaker')] }),
+    newOrder({
+      room: roomAt(102, '南区-2栋-2单元-401'),
+      kind: drains,
+      info: '洗衣机下水口往外冒水。',
+      ...past(1),
+      team: [finished(1, 25)],
+    }),
+    newOrder({
+      room: roomAt(301, '一区-1栋-1单元-302'),
+      kind: windows,
+      info: '厨房窗户把手断了。',
+      ...past(1),
+      team: [finished(1, 30, 'caretaker')],
+    }),
   ])
 })

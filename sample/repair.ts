@@ -53,8 +53,7 @@ function collects(order: Order, account: Account) {
 serve(repairApi.repairsUserList, ({ status, curPage, limit, proId }, { account, ...visitor }) => {
   const orders = newestFirst(ordersIn(visitor)).filter(
     (order) =>
-      same(order.room.projectId, proId) &&
-      (Number(status) === 1 || ownDispatch(order, account) || collects(order, account)),
+      same(order.room.projectId, proId) && (Number(status) === 1 || ownDispatch(order, account) || collects(order, account)),
   )
   return { all: orders.slice((curPage - 1) * limit, curPage * limit).map((order) => rowOf(order, account)) }
 })
@@ -147,28 +146,33 @@ function repairersOf(workers: RepairWorker[], known: Account[] = []): Account[] 
   return chosen.slice(known.length)
 }
 
-serve(repairApi.getProjectScopeLimitCorporateLevel, ({ level, org_id, project_id, dept_id, post_id, right_project_id, data_id }, caller) => {
-  const at = employeesAt(org_id, project_id, dept_id, post_id)
-  switch (level) {
-    case 1: {
-      const company = projectOf(right_project_id)?.orgId ?? org_id
-      return companies.filter(({ orgId }) => same(orgId, company)).map(({ orgId, orgName }) => ({ org_id: orgId, org_name: orgName }))
+serve(
+  repairApi.getProjectScopeLimitCorporateLevel,
+  ({ level, org_id, project_id, dept_id, post_id, right_project_id, data_id }, caller) => {
+    const at = employeesAt(org_id, project_id, dept_id, post_id)
+    switch (level) {
+      case 1: {
+        const company = projectOf(right_project_id)?.orgId ?? org_id
+        return companies
+          .filter(({ orgId }) => same(orgId, company))
+          .map(({ orgId, orgName }) => ({ org_id: orgId, org_name: orgName }))
+      }
+      case 2:
+        return projects.filter(({ orgId }) => same(orgId, org_id)).map(({ id, name }) => ({ project_id: id, project_name: name }))
+      case 3:
+        return [...new Set(at.map(({ department }) => department))].map((name) => ({ dept_id: name, dept_name: name }))
+      case 4:
+        return [...new Set(at.map(({ post }) => post))].map((name) => ({ post_id: name, post_name: name }))
+      default: {
+        const order = ordersIn(caller).find(({ id }) => same(id, data_id))
+        const busy = order && statusOf(order) > 3 ? order.team.map(({ repairer }) => repairer) : []
+        return at
+          .filter(({ account }) => !busy.includes(account))
+          .map(({ account }) => ({ employee_id: personOf(account).id, employee_name: personOf(account).name }))
+      }
     }
-    case 2:
-      return projects.filter(({ orgId }) => same(orgId, org_id)).map(({ id, name }) => ({ project_id: id, project_name: name }))
-    case 3:
-      return [...new Set(at.map(({ department }) => department))].map((name) => ({ dept_id: name, dept_name: name }))
-    case 4:
-      return [...new Set(at.map(({ post }) => post))].map((name) => ({ post_id: name, post_name: name }))
-    default: {
-      const order = ordersIn(caller).find(({ id }) => same(id, data_id))
-      const busy = order && statusOf(order) > 3 ? order.team.map(({ repairer }) => repairer) : []
-      return at
-        .filter(({ account }) => !busy.includes(account))
-        .map(({ account }) => ({ employee_id: personOf(account).id, employee_name: personOf(account).name }))
-    }
-  }
-})
+  },
+)
 
 // The repairer
 
@@ -206,7 +210,11 @@ serve(repairApi.beginRepair, ({ sendOrderId, time, state }, caller) => {
 })
 
 serve(repairApi.parseTime, ({ sendOrderId }, caller) => {
-  const dispatch = found(ordersIn(caller).flatMap(({ team }) => team).find(({ id }) => same(id, sendOrderId)))
+  const dispatch = found(
+    ordersIn(caller)
+      .flatMap(({ team }) => team)
+      .find(({ id }) => same(id, sendOrderId)),
+  )
   return { repairsSendOrders: { time: secondsOf(dispatch) }, state: dispatch.state === 'running' ? 0 : 1 }
 })
 

@@ -11,7 +11,9 @@ serve(chargeApi.projectName, ({ orgId }, { account }) => {
     .filter((project) => project.orgId === company?.orgId && (!projectId || project.id === projectId))
     .map((project) => ({ node_type: 2, node_id: project.id, node_name: project.name, organize_id: project.orgId }))
   if (projectId || !company) return { datalist: nodes }
-  return { datalist: [{ node_type: 1, node_id: company.orgId, node_name: company.orgName, organize_id: company.orgId }, ...nodes] }
+  return {
+    datalist: [{ node_type: 1, node_id: company.orgId, node_name: company.orgName, organize_id: company.orgId }, ...nodes],
+  }
 })
 
 const lookUpsIn = perWorld(() => [] as object[])

@@ -57,9 +57,21 @@ const owner = (path: string, age: number): Author => {
   const room = roomAt(101, path)
   return { ...room.owner, age, role: 1, room }
 }
-const [neighbour, driver, elder] = [owner('一期-1栋-2单元-202', 52), owner('二期-3栋-1单元-501', 38), owner('一期-2栋-1单元-401', 67)]
+const [neighbour, driver, elder] = [
+  owner('一期-1栋-2单元-202', 52),
+  owner('二期-3栋-1单元-501', 38),
+  owner('一期-2栋-1单元-401', 67),
+]
 const wife: Author = { id: 900001, name: '许安娜', tel: '13655550001', sex: 2, age: 36, role: 2, room: driver.room }
-const tenant: Author = { id: 900002, name: '马小龙', tel: '13655550002', sex: 1, age: 26, role: 3, room: roomAt(101, '二期-5栋-1单元-301') }
+const tenant: Author = {
+  id: 900002,
+  name: '马小龙',
+  tel: '13655550002',
+  sex: 1,
+  age: 26,
+  role: 3,
+  room: roomAt(101, '二期-5栋-1单元-301'),
+}
 const residents = [neighbour, driver, elder, wife, tenant]
 
 export const staffOf = (account: Account): Author => {
@@ -157,7 +169,10 @@ export const feedIn = perWorld(() => {
       task: done(3, '喷头已更换，并检查了其余 12 个喷头。', 'repairer', photos.tree),
     }),
     post(tenant, '能不能在快递柜旁边加一盏灯？', minutesAgo(20), { place: '南门快递柜' }),
-    post(staffOf('caretaker'), '今天给二期楼栋换了新的公告栏，欢迎大家来看通知。', on(-4, '17:30'), { kind: 3, photos: [photos.wall] }),
+    post(staffOf('caretaker'), '今天给二期楼栋换了新的公告栏，欢迎大家来看通知。', on(-4, '17:30'), {
+      kind: 3,
+      photos: [photos.wall],
+    }),
     handled(6, driver, '单元门关不上，闭门器漏油。', '更换闭门器。'),
     handled(7, neighbour, '儿童滑梯有一颗螺丝松了。', '已紧固，并检查了全部游乐设施。'),
     handled(9, tenant, '车棚顶漏雨。', '重新打胶，雨后复查不漏。'),
@@ -166,7 +181,10 @@ export const feedIn = perWorld(() => {
     handled(18, neighbour, '井盖翘起来了。', '更换井圈，井盖已平整。'),
     handled(21, driver, '楼顶天台门锁坏了。', '更换门锁，钥匙在监控室。'),
   ])
-  numberFrom(401, posts.flatMap(({ task }) => task ?? []))
+  numberFrom(
+    401,
+    posts.flatMap(({ task }) => task ?? []),
+  )
 
   const comment = (post: Post, author: Author, text: string, time: string, answered?: Comment): Comment => ({
     id: nextId(),

@@ -140,7 +140,9 @@ export function postRow(post: Post, caller: Caller): SnapshotPost {
     ...placeOf(post),
     problem_status: kind === 3 ? null : (task?.status ?? 1),
     recordCdo: {
-      ...(task ? handlerOf(task, projectId) : { take_orders_name: null, employee_org_dept_name: null, employee_org_post_name: null }),
+      ...(task
+        ? handlerOf(task, projectId)
+        : { take_orders_name: null, employee_org_dept_name: null, employee_org_post_name: null }),
       start_time: task?.started ?? null,
       complete_time: task?.completed ?? null,
       complete_content: task?.report ?? null,
@@ -159,7 +161,13 @@ serve(clapApi.clapList, ({ pageIndex, user_id, id, project_id, myConcern }, call
       (!project_id || same(post.projectId, project_id)) &&
       (!myConcern || follows(caller, post.author)),
   )
-  return { ...pageOf(wanted.map((post) => postRow(post, caller)), pageIndex), totalNumber: wanted.length }
+  return {
+    ...pageOf(
+      wanted.map((post) => postRow(post, caller)),
+      pageIndex,
+    ),
+    totalNumber: wanted.length,
+  }
 })
 
 serve(clapApi.deleteClapList, ({ id }, caller) => {
@@ -176,7 +184,10 @@ serve(clapApi.givethumbs, ({ type, id }, caller) => {
 
 serve(snapshotApi.giveList, ({ id, pageIndex }, caller) => {
   const likers = [...postOf(caller, id).likes].map((userId) => found(authorOf(userId)))
-  return pageOf(likers.map((author) => ({ img: '', user_name: author.name, user_id: author.id })), pageIndex)
+  return pageOf(
+    likers.map((author) => ({ img: '', user_name: author.name, user_id: author.id })),
+    pageIndex,
+  )
 })
 
 // Comments
@@ -202,7 +213,10 @@ export const commentRow = (comment: Comment, caller: Caller): SnapshotComment =>
 
 serve([clapApi.commentList, snapshotApi.commentList], ({ id, pageIndex }, caller) => {
   const comments = commentsOn(caller, postOf(caller, id)).filter(({ answered }) => !answered)
-  return pageOf(comments.map((comment) => commentRow(comment, caller)), pageIndex)
+  return pageOf(
+    comments.map((comment) => commentRow(comment, caller)),
+    pageIndex,
+  )
 })
 
 serve(clapApi.moreCommentList, ({ id, pageIndex }, caller) => {

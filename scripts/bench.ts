@@ -173,7 +173,10 @@ async function measureScrolling() {
     await route.fulfill({ json: { ...answer, data: { datalist, isEndPage } } })
   })
   await page.goto(`${app.url}?list#/pages/approval/indexApproval`)
-  await page.getByRole('article').nth(listLength - 11).waitFor({ state: 'attached' })
+  await page
+    .getByRole('article')
+    .nth(listLength - 11)
+    .waitFor({ state: 'attached' })
   await page.locator('.scroll-list').evaluate((list) => list.scrollTo(0, list.scrollHeight - 5000))
   await page.waitForTimeout(1000)
 
@@ -216,7 +219,11 @@ const { most, longest } = await measureScrolling()
 console.log(`With the processor ${slowdown} times slower:`)
 console.table({
   'home usable (ms)': { app: Math.round(home), 'empty page': Math.round(nothing), goal: Math.round(2.5 * nothing) },
-  'JS and CSS of a start, gzipped (kB)': { app: await kilobytes(appStarts[0]!.files), 'empty page': await kilobytes(emptyStarts[0]!.files), goal: 110 },
+  'JS and CSS of a start, gzipped (kB)': {
+    app: await kilobytes(appStarts[0]!.files),
+    'empty page': await kilobytes(emptyStarts[0]!.files),
+    goal: 110,
+  },
   'next screen usable (ms)': { app: Math.round(there), goal: 90 },
   'home usable again (ms)': { app: Math.round(back), goal: 40 },
   [`19 of 20 frames, scrolling ${listLength} rows (ms)`]: { app: Math.round(most), goal: 17 },

@@ -15,7 +15,9 @@ const { values, positionals } = parseArgs({
 })
 const [path, file = 'screen.png'] = positionals
 if (!path) {
-  console.log(`npm run look -- PAGE [FILE.png] [--as ${Object.keys(people).join('|')}|nobody] [--tap TEXT]... [--width 390] [--height 844]`)
+  console.log(
+    `npm run look -- PAGE [FILE.png] [--as ${Object.keys(people).join('|')}|nobody] [--tap TEXT]... [--width 390] [--height 844]`,
+  )
   process.exit(1)
 }
 

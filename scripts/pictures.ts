@@ -248,12 +248,18 @@ for (const [file, [group, icon]] of Object.entries(tiles)) {
   const [glyph, wash] = groups[group]
   drawShown(file, svg(48, 48, door(wash) + iconAt(`${icon}-fill`, 9, 11, 30, glyph)), 48)
 }
-for (const [file, [colour, icon, size]] of Object.entries(glyphs)) drawShown(file, svg(48, 48, iconAt(icon, 0, 0, 48, colour)), size)
-for (const [file, icon] of Object.entries(buttons)) drawShown(file, svg(48, 48, disc(brand) + iconAt(icon, 12, 12, 24, '#fff')), 56)
+for (const [file, [colour, icon, size]] of Object.entries(glyphs))
+  drawShown(file, svg(48, 48, iconAt(icon, 0, 0, 48, colour)), size)
+for (const [file, icon] of Object.entries(buttons))
+  drawShown(file, svg(48, 48, disc(brand) + iconAt(icon, 12, 12, 24, '#fff')), 56)
 for (const [file, [colour, icon, size]] of Object.entries(badges))
   drawShown(file, svg(48, 48, disc(colour) + iconAt(icon, 8, 8, 32, '#fff')), size)
 for (const [file, [colour, icon, size]] of Object.entries(pins))
-  drawShown(file, svg(48, 48, `<g stroke="#fff" stroke-width="20" paint-order="stroke">${iconAt(icon, 0, 0, 48, colour)}</g>`), size)
+  drawShown(
+    file,
+    svg(48, 48, `<g stroke="#fff" stroke-width="20" paint-order="stroke">${iconAt(icon, 0, 0, 48, colour)}</g>`),
+    size,
+  )
 
 for (const file of ['avatar.png', 'img/defaultAvater.png']) drawShown(file, svg(48, 48, portrait), 48)
 for (const file of ['empty.png', 'img/9015d0e9f45344c4007d408cd271f6a.png']) drawShown(file, svg(152, 56, threeDoors), 152)
@@ -298,7 +304,12 @@ function opaquePng(picture: string, size: number) {
   header.writeUInt32BE(size, 0)
   header.writeUInt32BE(size, 4)
   const signature = Buffer.from('\x89PNG\r\n\x1a\n', 'latin1')
-  return Buffer.concat([signature, pngChunk('IHDR', header), pngChunk('IDAT', deflateSync(rows)), pngChunk('IEND', Buffer.alloc(0))])
+  return Buffer.concat([
+    signature,
+    pngChunk('IHDR', header),
+    pngChunk('IDAT', deflateSync(rows)),
+    pngChunk('IEND', Buffer.alloc(0)),
+  ])
 }
 
 function pngChunk(type: string, data: Buffer) {

@@ -1,15 +1,13 @@
-/** Prints by folder how many screens of the page table are written, and which are missing. */
-import { existsSync } from 'node:fs'
-import { pages } from '../src/page-table.ts'
+/** Prints by area how many screens of the page table are written, and which are missing. */
+import { areas } from '../src/page-table.ts'
+import { written } from './written.ts'
 
-const paths = Object.keys(pages)
-const folderOf = (path: string) => path.split('/').slice(0, -1).slice(0, 2).join('/')
-const missing = (paths: string[]) => paths.filter((path) => !existsSync(`src/${path}.vue`))
-const written = (paths: string[]) => `${paths.length - missing(paths).length} of ${paths.length}`
+const rows = Object.entries(areas).map(([area, screens]) => ({ area, paths: Object.keys(screens) }))
+const isMissing = (path: string) => !(path in written)
+const count = (paths: string[]) => `${paths.length - paths.filter(isMissing).length} of ${paths.length}`
 
-for (const folder of [...new Set(paths.map(folderOf))].sort()) {
-  const screens = paths.filter((path) => folderOf(path) === folder)
-  console.log(written(screens).padEnd(10), folder)
-  for (const path of missing(screens)) console.log(' '.repeat(12), path)
+for (const { area, paths } of rows) {
+  console.log(count(paths).padEnd(10), area)
+  for (const path of paths.filter(isMissing)) console.log(' '.repeat(12), path)
 }
-console.log(`\n${written(paths)} screens are written.`)
+console.log(`\n${count(rows.flatMap(({ paths }) => paths))} screens are written.`)

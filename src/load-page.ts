@@ -1,6 +1,8 @@
 import type { Component } from 'vue'
-import type { PageOptions, PagePath } from './page-table'
+import type { PagePath } from './page-table'
+import { byPath } from './page-paths'
 import { rootPages } from './root-pages'
+import type { PageOptions } from './screen'
 
 export interface Page {
   path: PagePath
@@ -9,22 +11,23 @@ export interface Page {
 }
 
 // The app starts with one of these, and must not wait for the long lists of all screens.
-const rootFiles = import.meta.glob<Component>(
-  ['./pages/login/login.vue', './pages/index/index.vue', './pages/index/indexone.vue', './pages/mine/{message,mine}.vue'],
-  { import: 'default' },
+const rootFiles = byPath(
+  import.meta.glob<Component>(
+    ['./areas/shell/pages/{login/login,index/index,index/indexone}.vue', './areas/personal/pages/mine/{message,mine}.vue'],
+    { import: 'default' },
+  ),
 )
 
 const loadLists = () => Promise.all([import('./page-table'), import('./page-files')])
 
 /** Loads the screen of a path, or fails if the page table has none there. */
 export async function loadPage(path: string): Promise<Page> {
-  const file = `./${path}.vue`
-  if (Object.hasOwn(rootPages, path) && rootFiles[file]) {
+  if (Object.hasOwn(rootPages, path) && rootFiles[path]) {
     setTimeout(loadLists, 1000) // before the user goes on from here
-    return { path: path as PagePath, options: rootPages[path as keyof typeof rootPages], component: await rootFiles[file]() }
+    return { path: path as PagePath, options: rootPages[path as keyof typeof rootPages], component: await rootFiles[path]() }
   }
   const [{ pages }, { pageFiles }] = await loadLists()
   if (!Object.hasOwn(pages, path)) throw new Error(`No such screen: ${path}`)
-  const load = pageFiles[file] ?? (() => import('./platform/UnwrittenScreen.vue').then((module) => module.default))
+  const load = pageFiles[path] ?? (() => import('./platform/UnwrittenScreen.vue').then((module) => module.default))
   return { path: path as PagePath, options: pages[path as PagePath], component: await load() }
 }

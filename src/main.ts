@@ -16,7 +16,7 @@ import { startStack } from './platform/stack'
 import { loadStorage } from './platform/storage'
 import { PhoneError } from './platform/system'
 // Comes along with the start, which most often leads there.
-import './pages/index/index.vue'
+import './areas/shell/pages/index/index.vue'
 
 const app = createApp(App)
 connect(client)

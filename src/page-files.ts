@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
+import { byPath } from './page-paths'
 
-/** The screens of the page table that are written, each in the file at its path. */
-export const pageFiles = import.meta.glob<Component>(
-  ['./pages/**/*.vue', '!./pages/**/components/**', './components/modal.vue'],
-  { import: 'default' },
+/** The screens of the page table that are written, each in the room of its area, at its path. */
+export const pageFiles = byPath(
+  import.meta.glob<Component>(['./areas/*/pages/**/*.vue', './components/modal.vue'], { import: 'default' }),
 )

@@ -1,4 +1,4 @@
-import type { PageOptions } from './page-table'
+import type { PageOptions } from './screen'
 
 /** The screens that stand at the bottom of the stack: all that a start needs of the page table. */
 export const rootPages = {

@@ -15,7 +15,10 @@ const screen = (page: Page) => page.locator('.screen:visible')
 test('a list goes on at its bottom, also after a failed page, and keeps its place under another screen', async ({ page }) => {
   await page.goto('/#/pages/repair/listIndex')
   const rows = screen(page).getByRole('article')
-  const toBottom = () => screen(page).locator('.scroll-list').evaluate((list) => list.scrollTo(0, list.scrollHeight))
+  const toBottom = () =>
+    screen(page)
+      .locator('.scroll-list')
+      .evaluate((list) => list.scrollTo(0, list.scrollHeight))
   await expect(rows).toHaveCount(10)
   await toBottom()
   await expect(rows).toHaveCount(20)

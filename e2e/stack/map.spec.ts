@@ -46,7 +46,8 @@ async function open(page: Page, key = '') {
 }
 
 const script = 'https://*/api?v=4.0&tk=k1'
-const serveScript = (page: Page) => page.route(script, (route) => route.fulfill({ contentType: 'text/javascript', body: service }))
+const serveScript = (page: Page) =>
+  page.route(script, (route) => route.fulfill({ contentType: 'text/javascript', body: service }))
 
 test('without a key the map says so, and the screen goes on', async ({ page }) => {
   await open(page)

@@ -41,7 +41,8 @@ test('the screens of a stack live and end in order, the same path twice', async 
 test('a screen below keeps what was typed and where it was scrolled, itself and its list', async ({ page }) => {
   await page.evaluate(() => window.way.navigateTo('pages/repair/index'))
   await top(page).getByLabel('备注').fill('漏水')
-  const scrolled = () => top(page).evaluate((screen) => [...screen.querySelectorAll('.screen-body, ul')].map((box) => box.scrollTop))
+  const scrolled = () =>
+    top(page).evaluate((screen) => [...screen.querySelectorAll('.screen-body, ul')].map((box) => box.scrollTop))
   await top(page).evaluate((screen) => screen.querySelectorAll('.screen-body, ul').forEach((box) => (box.scrollTop = 300)))
   await page.evaluate(() => window.way.navigateTo('pages/repair/index'))
   await expect(top(page).getByLabel('备注')).toHaveValue('')
@@ -209,7 +210,11 @@ test('the bar of a screen: title, colours, button', async ({ page }) => {
 
 test('the tab bar shows counts and can make room', async ({ page }) => {
   const mineTab = page.getByRole('tab', { name: '我的' })
-  for (const [count, shown] of [[5, '5'], [100, '99+'], [0, '']] as const) {
+  for (const [count, shown] of [
+    [5, '5'],
+    [100, '99+'],
+    [0, ''],
+  ] as const) {
     await page.evaluate((count) => window.setTabBarBadge(3, count), count)
     await expect(mineTab).toHaveText(`${shown} 我的`.trim())
   }

@@ -48,13 +48,10 @@ export interface MissedPunchQuery extends Who {
 }
 
 /** leaveState is 1 where a duty (值班) falls into the time, 2 where a day duty (值日) does. */
-export const checkLeave = record<
-  { orgId: Id; user_id: Id; begin_time: string; end_time: string },
-  { leaveState?: number }
->('/rest/v1/draloOaShiftService/getLeaveStateByTime')
-export const getAddApplicationInfo = post<LeaveForm | MissedPunchForm>(
-  '/rest/v1/draloOaApprovalService/addApplicationInfo',
+export const checkLeave = record<{ orgId: Id; user_id: Id; begin_time: string; end_time: string }, { leaveState?: number }>(
+  '/rest/v1/draloOaShiftService/getLeaveStateByTime',
 )
+export const getAddApplicationInfo = post<LeaveForm | MissedPunchForm>('/rest/v1/draloOaApprovalService/addApplicationInfo')
 export const getCardClockInfo = list<MissedPunchQuery, ListPage<MissedPunchShift>>(
   '/rest/v1/draloOaApprovalService/getReplacementCardClockInfo',
 )
@@ -112,9 +109,7 @@ export const getDraloOaApprovalrecordById = record<{ approvalrecord_id: Id }, Ol
 export const updateDraloOaApprovalrecordById = post<{ approvalrecord_id: Id; cheXiao: 1 }>(
   '/rest/v1/draloOaApprovalrecordService/updateDraloOaApprovalrecordById',
 )
-export const addDraloOaApprovalrecord = post<OlderResignation>(
-  '/rest/v1/draloOaApprovalrecordService/addDraloOaApprovalrecord',
-)
+export const addDraloOaApprovalrecord = post<OlderResignation>('/rest/v1/draloOaApprovalrecordService/addDraloOaApprovalrecord')
 /** auditState 1 agrees to the resignation, 2 refuses it. */
 export const updateDraloOaQuitById = post<{ approvalrecord_id: Id; user_id: Id; cheXiao: 1; auditState: number }>(
   '/rest/v1/draloOaApprovalrecordService/updateDraloOaQuitById',
@@ -391,13 +386,10 @@ export interface DismissalDecision {
 }
 
 /** types "0" is what the user decides, "3" what all subordinates filed. */
-export const getincentive = list<
-  { approver_id: Id; org_id: Id; pageIndex: number; types: string },
-  ListPage<RaiseApplication>
->('/rest/v1/draloOaRaiseApprovalService/getDraloOaRaiseApprovalListPage')
-export const getagreeButton = post<RaiseDecision>(
-  '/rest/v1/draloOaRaiseApprovalService/theExaminationAndApproval',
+export const getincentive = list<{ approver_id: Id; org_id: Id; pageIndex: number; types: string }, ListPage<RaiseApplication>>(
+  '/rest/v1/draloOaRaiseApprovalService/getDraloOaRaiseApprovalListPage',
 )
+export const getagreeButton = post<RaiseDecision>('/rest/v1/draloOaRaiseApprovalService/theExaminationAndApproval')
 export const getDismissal = list<DismissalQuery, ListPage<DismissalApplication> & { red_count?: number }>(
   '/rest/v1/draloEmployeeDimissionPcService/getDraloEmployeeDimissionPcListPageByCondition',
 )
@@ -556,9 +548,7 @@ export interface VoidDecision {
   book_status: number
 }
 
-export const getFince = list<RefundQuery, ListPage<RefundRecord>>(
-  '/rest/v1/draloOaRefundsetupService/getRefundBooksList',
-)
+export const getFince = list<RefundQuery, ListPage<RefundRecord>>('/rest/v1/draloOaRefundsetupService/getRefundBooksList')
 /** check_state "1" agrees, "2" refuses. */
 export const checkRefundInfoClick = post<{ id: Id; check_state: '1' | '2'; remark: string; user_id: Id }>(
   '/rest/v1/draloOaRefundsetupService/checkRefundInfo',
@@ -568,6 +558,4 @@ export const dealClick = post<RefundPayout>('/rest/v1/draloOaRefundsetupService/
 export const getConditionList = list<{ pageIndex: number; level?: 1 }, ListPage<VoidRequest>>(
   '/rest/v1/draloOaBookkeepingService/getInvalidListPageByCondition',
 )
-export const conditionClick = post<VoidDecision>(
-  '/rest/v1/draloOaBookkeepingService/updateDraloProjectCostBookById',
-)
+export const conditionClick = post<VoidDecision>('/rest/v1/draloOaBookkeepingService/updateDraloProjectCostBookById')

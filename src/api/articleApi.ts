@@ -86,9 +86,7 @@ export interface AttendanceDecision {
 export const getCardListPage = list<AttendanceQuery, ListPage<AttendanceRequest>>(
   '/rest/v1/draloOaApprovalService/getLeaveReplacementCardListPage',
 )
-export const getCardInfoState = post<AttendanceDecision>(
-  '/rest/v1/draloOaApprovalService/updateLeaveReplacementCardInfoState',
-)
+export const getCardInfoState = post<AttendanceDecision>('/rest/v1/draloOaApprovalService/updateLeaveReplacementCardInfoState')
 /** Clears an unread mark. */
 export const getRemindOrgBack = post<{ id: Id }>(
   '/rest/v1/draloUserRemindOrgBackgroundService/updateRemindOrgBackgroundStateById',
@@ -159,9 +157,7 @@ export interface WorkCounters {
 export const getAreticCount = record<Who, { allNumber: number | string; redTotal: number }>(
   '/rest/v1/draloOaApprovalrecordService/getDraloApprovalCountByUserId',
 )
-export const getWordJobInfo = record<Who, WorkCounters>(
-  '/rest/v1/draloOaApprovalrecordService/getdraloOaJobInfoRedDot',
-)
+export const getWordJobInfo = record<Who, WorkCounters>('/rest/v1/draloOaApprovalrecordService/getdraloOaJobInfoRedDot')
 export const getredDot = record<{ userId: Id; orgId: Id }, ApprovalCounters>(
   '/rest/v1/draloUserCenterRemindServiceImpl/getApprovalRedDotsInfo',
 )
@@ -177,9 +173,7 @@ export interface OrganisationQuery {
   dept_id?: Id | null
 }
 
-export const getApplyUser = list<OrganisationQuery, ListPage<OrganisationUnit>>(
-  '/rest/v1/draloOaWorkflowService/applyUser',
-)
+export const getApplyUser = list<OrganisationQuery, ListPage<OrganisationUnit>>('/rest/v1/draloOaWorkflowService/applyUser')
 
 // Labour contracts
 
@@ -245,12 +239,8 @@ export interface PersonnelDecision {
   approval_user_id: Id
 }
 
-export const getContract = list<Who, ListPage<LabourContract>>(
-  '/rest/v1/draloOaRenewApplyForService/getExpirationTimeContract',
-)
-export const getContractRenewal = post<ContractRenewal>(
-  '/rest/v1/draloOaRenewApplyForService/addDraloOaRenewApplyFor',
-)
+export const getContract = list<Who, ListPage<LabourContract>>('/rest/v1/draloOaRenewApplyForService/getExpirationTimeContract')
+export const getContractRenewal = post<ContractRenewal>('/rest/v1/draloOaRenewApplyForService/addDraloOaRenewApplyFor')
 export const getContractQuery = list<RenewalQuery, ListPage<RenewalApplication>>(
   '/rest/v1/draloOaRenewApprovalService/getDraloOaRenewApprovalListPageByCondition',
 )
@@ -300,9 +290,7 @@ export const getBlacklistApply = list<
   { pageIndex: number; dataType: number },
   ListPage<BlacklistApplication> & { red_count?: number }
 >('/rest/v1/draloOaBlacklistApprovalService/getDraloOaBlacklistApprovalListPageByCondition')
-export const getApply = post<PersonnelDecision>(
-  '/rest/v1/draloOaBlacklistApprovalService/updateDraloOaBlacklistApprovalById',
-)
+export const getApply = post<PersonnelDecision>('/rest/v1/draloOaBlacklistApprovalService/updateDraloOaBlacklistApprovalById')
 export const getBlacklistApplyDetail = post(
   '/rest/v1/draloOaBlacklistApplyForService/getDraloOaBlacklistApplyForById?approval_user_id&id',
 )
@@ -330,8 +318,6 @@ export const addShiWu = post<FoundItem>('/rest/v1/draloLostFoundService/addDralo
 
 export const getarticleData = post('/rest/v1/draloOaArticlesRequestService/getDraloOaArticlesRequestListPage')
 export const gethaveData = post('/rest/v1/draloOaArticlesCheckService/getDraloOaArticlesCheckListPage')
-export const getAreticlData = post(
-  '/rest/v1/draloOaApprovalrecordService/getDraloOaApprovalrecordListPageByCondition',
-)
+export const getAreticlData = post('/rest/v1/draloOaApprovalrecordService/getDraloOaApprovalrecordListPageByCondition')
 export const getAreticlInfo = post('/rest/v1/draloOaApprovalrecordService/getDraloOaApprovalrecordById')
 export const updateAreticInfo = post('/rest/v1/draloOaApprovalrecordService/updateDraloOaApprovalrecordById')

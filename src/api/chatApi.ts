@@ -75,9 +75,7 @@ export const getAppDotCount = record<Who & { appType: number }, AppDotCount>(
 export const getEmployeeMenu = list<object, ListPage<EmployeeMenuItem>>(
   '/rest/v1/draloEmployeeSideMenuService/getEmployeeMenuIfno',
 )
-export const getEmployeeReloadPermissions = post(
-  '/rest/v1/draloEmployeeEndRedDotService/getEmployeeReloadPermissions',
-)
+export const getEmployeeReloadPermissions = post('/rest/v1/draloEmployeeEndRedDotService/getEmployeeReloadPermissions')
 export const appDiscoloration = post('/rest/v1/draloOaDiscolorationService/appDiscoloration')
 
 // Messages
@@ -154,11 +152,10 @@ export const getUserList = list<Who & { app: number; pageIndex: number }, ListPa
   '/rest/v1/draloOaSysMessageService/getMessageListByUserId',
 )
 export const getuserList2 = list<ChatSearch, ListPage<ChatSession>>('/rest/v1/draloOaSysMessageService/getUserList')
-export const getuserInfoByLogger = record<{ userId: Id }, UserData>(
-  '/rest/v1/draloOaSysMessageService/getLoggerUserInfoByUserId',
-)
+export const getuserInfoByLogger = record<{ userId: Id }, UserData>('/rest/v1/draloOaSysMessageService/getLoggerUserInfoByUserId')
 export const getmessageInfoApi = list<ChatHistoryQuery, DataListPage<ChatMessage>>(
-  '/rest/v1/draloOaSysMessageService/getChatRecordsWithSomeone', 'dataList',
+  '/rest/v1/draloOaSysMessageService/getChatRecordsWithSomeone',
+  'dataList',
 )
 export const updateDotMessage = post<ReadMark>('/rest/v1/draloOaSysMessageService/updateDotState')
 /** Deletes a message (type 1) or recalls it (type 2). */

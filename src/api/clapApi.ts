@@ -94,17 +94,13 @@ export const clapList = list<SnapshotQuery, ListPage<SnapshotPost> & { totalNumb
   '/rest/v1/draloOaTakePhotosService/queryCommunityDynamic',
 )
 /** Likes a post (type 1) or a comment or reply (2), or no longer does. */
-export const givethumbs = post<{ user_id: Id; type: 1 | 2; id: Id }>(
-  '/rest/v1/draloOaTakePhotosService/ownerAppThumbsUpShootIt',
-)
+export const givethumbs = post<{ user_id: Id; type: 1 | 2; id: Id }>('/rest/v1/draloOaTakePhotosService/ownerAppThumbsUpShootIt')
 /** The code is -1 where the user would follow themself. It comes in the answer or in its data. */
 export const followList = post<
   { focus_on_people_id: Id; people_concerned_id: Id },
   { code?: number; data?: { code?: number } | null }
 >('/rest/v1/draloOaPhotographFollowService/updateOrInsertDraloOaPhotographFollow')
-export const commentData = post<NewComment>(
-  '/rest/v1/draloOaPhotographCommentService/addDraloOaPhotographCommentOrReply',
-)
+export const commentData = post<NewComment>('/rest/v1/draloOaPhotographCommentService/addDraloOaPhotographCommentOrReply')
 export const commentList = list<{ id: Id; pageIndex: number; selectUserId: Id }, ListPage<SnapshotComment>>(
   '/rest/v1/draloOaPhotographCommentService/getCommentListByPhotoId',
 )

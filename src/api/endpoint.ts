@@ -58,7 +58,10 @@ export function connect(to: Client) {
 
 /** Changes something, or looks for what need not be there. Calls end after 15 seconds, unless they name another time in milliseconds. */
 /* @__NO_SIDE_EFFECTS__ */
-export function post<Body extends object = object, Reply = unknown>(path: string, timeout?: number): Endpoint<Body, Reply | null> {
+export function post<Body extends object = object, Reply = unknown>(
+  path: string,
+  timeout?: number,
+): Endpoint<Body, Reply | null> {
   return Object.assign((body: Body) => client.$post(path, body, timeout).then(orNull<Reply>), { path })
 }
 

@@ -17,8 +17,6 @@ export interface RequiredReading {
 export const Notification = record<Who & { type: number }, { cdoList?: RequiredReading[] }>(
   '/rest/v1/draloOaNoticeService/forceViewNotification',
 )
-export const addSeeRecord = post<{ user_id: Id; pid: Id; type: number | string }>(
-  '/rest/v1/draloOaNoticeService/addSeeRecord',
-)
+export const addSeeRecord = post<{ user_id: Id; pid: Id; type: number | string }>('/rest/v1/draloOaNoticeService/addSeeRecord')
 /** The kinds of repairs */
 export const addSeeRecords = rows<object, { id: Id; name: string }>('/weixin/applet/repairs_subject_type')

@@ -1,11 +1,11 @@
-import { list, record } from './endpoint.ts'
+import { list, post, record } from './endpoint.ts'
 import type { Id, ListPage, MenuTab, Who } from './types.ts'
 
 export interface Notice {
   notice_name: string
 }
 
-export const getEmployeeMenuByUserInfo = record<{ menuId: Id; org_id: Id }, { data: 'true' | 'false' }>(
+export const getEmployeeMenuByUserInfo = post<{ menuId: Id; org_id: Id }, { data: 'true' | 'false' }>(
   '/rest/v1/draloUserCenterRemindServiceImpl/getEmployeeMenuByUserInfo',
 )
 /** Answers the same tabs, each with the user's right to open it. */

@@ -123,6 +123,4 @@ export const getLeaveShift = list<Who, ListPage<LeaveShiftMonth>>('/rest/v1/dral
 export const getpunchcardred = record<Who, { clockRedDot: number; dutyRedDot: number }>(
   '/rest/v1/draloOaApprovalrecordService/getClockinRedDot',
 )
-export const getToDoCountByUserId = record<{ todoOrgId: Id }, { count: number }>(
-  '/api/sys/dralotodolist/getToDoCountByUserId',
-)
+export const getToDoCountByUserId = record<{ todoOrgId: Id }, { count: number }>('/api/sys/dralotodolist/getToDoCountByUserId')

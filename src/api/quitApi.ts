@@ -116,13 +116,7 @@ export const getDetail = record<{ id: Id; approval_user_id: Id | null }, Resigna
 export const updateQuit = post<ResignationDecision>(
   '/rest/v1/draloEmployeeDimissionApprovalService/updateDraloEmployeeDimissionApprovalById',
 )
-export const confirmSeparation = post<{ id: Id }>(
-  '/rest/v1/draloEmployeeDimissionApplyForService/addDraloEmployeeDimissionInfo',
-)
+export const confirmSeparation = post<{ id: Id }>('/rest/v1/draloEmployeeDimissionApplyForService/addDraloEmployeeDimissionInfo')
 /** Has recorded the departure if it answers nothing or no transferType. */
-export const forcedSeparation = post<{ id: Id }, HandOver>(
-  '/rest/v1/draloEmployeeDimissionApplyForService/addForcedRemoval',
-)
-export const abandonApplyFor = post<{ id: Id }>(
-  '/rest/v1/draloEmployeeDimissionApplyForService/abandonApplyFor',
-)
+export const forcedSeparation = post<{ id: Id }, HandOver>('/rest/v1/draloEmployeeDimissionApplyForService/addForcedRemoval')
+export const abandonApplyFor = post<{ id: Id }>('/rest/v1/draloEmployeeDimissionApplyForService/abandonApplyFor')

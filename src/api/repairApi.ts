@@ -171,9 +171,7 @@ export const repairList = list<
 >('/rest/v1/get_repairs_user_sure_order', 'all')
 /** Answers nothing at all where there is nothing. */
 export const repairsUserList = list<RepairListQuery, { all: RepairOrderRow[] }>('/api/sys/repairs_user_list', 'all')
-export const repairDetail = record<{ type?: number | null; repairsId: Id }, RepairDetail>(
-  '/rest/v1/owner_repairs_info_by_emp',
-)
+export const repairDetail = record<{ type?: number | null; repairsId: Id }, RepairDetail>('/rest/v1/owner_repairs_info_by_emp')
 
 // The repairer
 
@@ -186,10 +184,9 @@ export const startRepair = post<{ repairsId: Id; sendOrderId: Id; weiXiu: 1; pre
 /** Pauses (state 1) or resumes (0) after so many seconds of work. */
 export const beginRepair = post<{ sendOrderId: Id; time: number; state: 0 | 1 }>('/rest/v1/suspend_begin_to_repair')
 /** Takes one to three picture addresses, joined with commas, and tells whether all repairers have finished. */
-export const endRepair = record<
-  { repairsId: Id; sendOrderId: Id; time: number; picture: string },
-  { orderIsEnd: boolean }
->('/rest/v1/suspend_end_to_repair')
+export const endRepair = record<{ repairsId: Id; sendOrderId: Id; time: number; picture: string }, { orderIsEnd: boolean }>(
+  '/rest/v1/suspend_end_to_repair',
+)
 /** Prepares the payment. The key of the payment page is the order's number. */
 export const repaidQrCode = post<{ user_id: Id; pay_path: 'ygd'; money: number | string; code: string }>(
   '/rest/v1/draloProjectRepairsUserService/getRepairsQrCode',
@@ -220,9 +217,7 @@ export const replaceRepair = post<Who & { pageIndex: number }, Partial<ListPage<
 
 export const cancelRepairOrder = post<{ repartsId: Id; sign: 11; text: string }>('/api/sys/repairs_refuse')
 /** The user takes care of the order in person. */
-export const changeRepairOrder = post<{ repartsId: Id; toTime: string; info: string }>(
-  '/api/sys/repairs_order_receiving',
-)
+export const changeRepairOrder = post<{ repartsId: Id; toTime: string; info: string }>('/api/sys/repairs_order_receiving')
 export const acceptRepairOrder = post<{ id: Id; repairs_status: 2; user_id: Id }>(
   '/rest/v1/repairsService/createDraloProjectRepairsServiceOrderRecord',
 )

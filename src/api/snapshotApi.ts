@@ -62,8 +62,7 @@ export interface PublicAreaTaskQuery {
 
 /** The handler accepts (2), starts (6) or refuses (3) what id, the record_id of the task, names. */
 export type PublicAreaDecision =
-  | { id: Id; take_orders_state: 2 | 6 }
-  | { id: Id; take_orders_state: 3; refused_content: string; refused_image: '' }
+  { id: Id; take_orders_state: 2 | 6 } | { id: Id; take_orders_state: 3; refused_content: string; refused_image: '' }
 
 /** The flags are 1 or 0. What owners see needs a photo. */
 export interface PublicAreaCompletion {

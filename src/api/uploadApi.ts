@@ -3,10 +3,7 @@ import type { Id } from './types.ts'
 
 // Files go up as data URLs and are answered with their address.
 export const uploadImage = record<{ imageBase64: string }, string>('/weixin/applet/base64_to_image_url', 60_000)
-export const uploadVideo = record<{ file: string; mask: true }, string>(
-  '/rest/v1/draloSysAppUpgradeService/uploadVideo',
-  60_000,
-)
+export const uploadVideo = record<{ file: string; mask: true }, string>('/rest/v1/draloSysAppUpgradeService/uploadVideo', 60_000)
 export const uploadpdf = post('/rest/v1/draloSysModelServiceImpl/uploadFile', 60_000)
 
 export interface WxBinding {

@@ -75,16 +75,12 @@ export const submitApplyLog = post('/rest/v1/draloSysLogCheckService/submitApply
 export const quitUserAppLog = post<AppLogin>('/rest/v1/draloSysLogCheckService/quitUserAppLog')
 export const checkLoggerAgreeState = post('/rest/v1/draloSysLogCheckService/checkLoggerAgreeState')
 export const loggerSelectApplyInfo = post<AppLogin>('/rest/v1/draloSysLogCheckService/loggerSelectApplyInfo')
-export const agreeOrRefuseLog = post<AppLogin & { checkType: number }>(
-  '/rest/v1/draloSysLogCheckService/agreeOrRefuseLog',
-)
+export const agreeOrRefuseLog = post<AppLogin & { checkType: number }>('/rest/v1/draloSysLogCheckService/agreeOrRefuseLog')
 /** Answers 0 where another phone has taken the session over. */
 export const getWhetherByForceLogin = record<AppLogin & { uuid: string }, { data: number | string | null }>(
   '/rest/v1/draloSysLogCheckService/getWhetherByForceLogin',
 )
-export const compulsoryCode = post<{ tel: string }>(
-  '/rest/v1/draloSysLogCheckService/forceLoginSendVerificationCode',
-)
+export const compulsoryCode = post<{ tel: string }>('/rest/v1/draloSysLogCheckService/forceLoginSendVerificationCode')
 
 // A new phone number
 
@@ -103,9 +99,7 @@ export const getVerification = post<{ tel: string; code: string; tel1?: string; 
   '/rest/v1/draloSysUserUpdTelService/checkNoteCodeByTelAndCode',
 )
 export const getReplace = post<PhoneReplacement, Told>('/rest/v1/draloSysUserUpdTelService/updateTelById')
-export const updatePhone = post<{ user_id: Id; user_tel: string }>(
-  '/rest/v1/draloOrganizeInfoService/updateUserHeadPortrait',
-)
+export const updatePhone = post<{ user_id: Id; user_tel: string }>('/rest/v1/draloOrganizeInfoService/updateUserHeadPortrait')
 
 // Profile and account
 
@@ -213,17 +207,17 @@ export interface ManualRequest {
 }
 
 export const mailList = list<Who & { searchData: string | null }, DataListPage<AddressBookNode>>(
-  '/rest/v1/draloOaMaillistService/getDraloOaMailListAlls', 'dataList',
+  '/rest/v1/draloOaMaillistService/getDraloOaMailListAlls',
+  'dataList',
 )
 export const mailLists = list<{ org_id: Id; user_id?: Id; searchData: string | null }, ListPage<AddressBookEntry>>(
   '/rest/v1/draloOaMaillistService/getDraloOaMailListAll',
 )
 export const messageList = post('/rest/v1/draloProjectAddressListService/getMessageList')
 export const readMessage = post('/rest/v1/draloProjectAddressListService/updateMessageRead')
-export const getManuallist = list<
-  { pageIndex: number; manual_position: number; names: string | null },
-  ListPage<ManualEntry>
->('/rest/v1/draloUserManualService/getDraloUserManualListPageByCondition')
+export const getManuallist = list<{ pageIndex: number; manual_position: number; names: string | null }, ListPage<ManualEntry>>(
+  '/rest/v1/draloUserManualService/getDraloUserManualListPageByCondition',
+)
 export const gettypeList = list<Who & { type: string }, ListPage<{ menu_name: string }>>(
   '/rest/v1/draloUserManualService/getTypeByHouTai',
 )
@@ -267,9 +261,7 @@ export interface PhoneLookUp extends Who {
 }
 
 /** The number may be shown once the answer has the id of the record. */
-export const getviewPhone = post<PhoneLookUp, { id?: Id }>(
-  '/rest/v1/draloOaLookPhoneRecordService/addDraloOaLookPhoneRecord',
-)
+export const getviewPhone = post<PhoneLookUp, { id?: Id }>('/rest/v1/draloOaLookPhoneRecordService/addDraloOaLookPhoneRecord')
 
 // Renovation approvals
 
@@ -368,9 +360,7 @@ interface Scope {
   project_id: Id | null
 }
 
-export const getClassification = post(
-  '/rest/v1/draloOaBookkeepingService/getDraloOaFinancialClassFicationTreeStructure',
-)
+export const getClassification = post('/rest/v1/draloOaBookkeepingService/getDraloOaFinancialClassFicationTreeStructure')
 export const getClassification2 = list<{ financial_classification_name: string }, ListPage<FinanceClass>>(
   '/rest/v1/draloOaBookkeepingService/getDraloOaFinancialClassFicationTreeStructure2',
 )
@@ -380,10 +370,9 @@ export const getClass = record<{ id: Id }, FinanceClassPath>(
 export const getOutsource = list<Scope, ListPage<{ id: Id; outsourcing_unit_company_name: string }>>(
   '/rest/v1/draloOaBookkeepingService/getDraloOaFinancialOutSourcingUnit',
 )
-export const getAgent = list<
-  Scope & { create_time: string | null },
-  ListPage<{ employee_id: Id; employee_name: string }>
->('/rest/v1/draloOaBookkeepingService/getEmployeePerson')
+export const getAgent = list<Scope & { create_time: string | null }, ListPage<{ employee_id: Id; employee_name: string }>>(
+  '/rest/v1/draloOaBookkeepingService/getEmployeePerson',
+)
 export const getOrganiz = list<{ project_id: Id }, ListPage<{ build_district_code: string }>>(
   '/rest/v1/draloOaBookkeepingService/getDraloOrganizeProjectBuildDistrict',
 )
@@ -526,9 +515,7 @@ export const getUsing = list<
 export const updateStampRed = post<{ id: Id; stamp_red_state: number }>(
   '/rest/v1/draloOaStampApplicationService/updateStampInfoById',
 )
-export const getUsingDetail = record<{ id: Id }, SealApplicationDetail>(
-  '/rest/v1/draloOaStampApplicationService/getStampDetail',
-)
+export const getUsingDetail = record<{ id: Id }, SealApplicationDetail>('/rest/v1/draloOaStampApplicationService/getStampDetail')
 export const getsearchFrom = post<SealApplicationForm, { data?: unknown }>(
   '/rest/v1/draloOaStampApplicationService/addDraloOaStampApplication',
 )

@@ -2,7 +2,12 @@ const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '�
 
 /** Reads the back end's times, such as 2024-05-06 08:00:00, as local ones on every phone. */
 export function parseDate(text: string): Date {
-  return new Date(text.replace(/-/g, '/').replace('T', ' ').replace(/\.\d+$/, ''))
+  return new Date(
+    text
+      .replace(/-/g, '/')
+      .replace('T', ' ')
+      .replace(/\.\d+$/, ''),
+  )
 }
 
 /** The weekday of a date, or the text itself if it is none. */

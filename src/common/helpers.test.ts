@@ -5,7 +5,11 @@ import { openSmsCompose } from './sms'
 import { hideIt, maskAnyNumber, maskPhone, splicing } from './texts'
 import { debounce, throttle } from './timing'
 
-const { showToast, writeSms, copyText } = vi.hoisted(() => ({ showToast: vi.fn(), writeSms: vi.fn(), copyText: vi.fn(async () => {}) }))
+const { showToast, writeSms, copyText } = vi.hoisted(() => ({
+  showToast: vi.fn(),
+  writeSms: vi.fn(),
+  copyText: vi.fn(async () => {}),
+}))
 vi.mock('vant', () => ({ showToast }))
 vi.mock('../platform/links', () => ({ writeSms }))
 vi.mock('../platform/clipboard', () => ({ copyText }))

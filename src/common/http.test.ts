@@ -47,7 +47,11 @@ test.each<[string, unknown, unknown]>([
   ['status 200, whatever the code', { status: 200, code: 5 }, undefined],
   ['success, whatever the code', { success: true, code: 500, data: 7 }, 7],
   ['a record, which gets the message', { code: 0, msg: '操作成功', data: { id: 1, msg: 'old' } }, { id: 1, msg: '操作成功' }],
-  ['an envelope within, which keeps its own', { code: 0, msg: '操作成功', data: { code: 1, msg: '余额不足' } }, { code: 1, msg: '余额不足' }],
+  [
+    'an envelope within, which keeps its own',
+    { code: 0, msg: '操作成功', data: { code: 1, msg: '余额不足' } },
+    { code: 1, msg: '余额不足' },
+  ],
 ])('succeeds: %s', async (_, body, data) => {
   reply(body)
   expect(await call()).toEqual(data)
@@ -60,12 +64,9 @@ test.each<[string, unknown, { errorMessage: string; errorCode?: unknown }]>([
   ['code 0 as text next to ret', { code: '', ret: 9, message: '参数错误' }, { errorMessage: '参数错误', errorCode: 9 }],
   ['several messages', { msg: 'd', message: 'c', errMsg: 'b', errorMessage: '' }, { errorMessage: 'b' }],
   ['no message', { code: 1 }, { errorMessage: '', errorCode: 1 }],
-  ['no JSON', 'OK', { errorMessage: '' }],
-  ['nothing', '', { errorMessage: '' }],
-  ['JSON that is no record', '[0]', { errorMessage: '' }],
 ])('refused: %s', async (_, body, failure) => {
   reply(body)
-  await expect(call()).rejects.toMatchObject({ ...failure, data: body })
+  await expect(call()).rejects.toMatchObject({ ...failure, data: body, isCutOff: false })
   expect(toasts()).toEqual([failure.errorMessage || '网络错误'])
   expect(reLaunch).not.toHaveBeenCalled()
 })
@@ -73,12 +74,22 @@ test.each<[string, unknown, { errorMessage: string; errorCode?: unknown }]>([
 test.each<[string, RequestListener, string]>([
   ['no network', (request) => request.socket.destroy(), '网络错误'],
   ['no answer in time', () => {}, '网络超时'],
-  ['an answer that breaks off', (request, response) => response.writeHead(200, { 'content-length': 99 }).write('{', () => request.socket.destroy()), '网络错误'],
+  [
+    'an answer that breaks off',
+    (request, response) => response.writeHead(200, { 'content-length': 99 }).write('{', () => request.socket.destroy()),
+    '网络错误',
+  ],
+  ['a page of the network that one has to sign in to', (_, response) => response.end('<html>'), '网络错误'],
+  ['nothing', (_, response) => response.end(), '网络错误'],
+  ['JSON that is no record', (_, response) => response.end('[0]'), '网络错误'],
   ['an error page', (_, response) => response.writeHead(500).end('<html>Internal Server Error</html>'), '网络错误'],
   ['an error with an envelope', (_, response) => response.writeHead(502).end('{"code":0,"msg":"系统维护中"}'), '系统维护中'],
 ])('failed on the way, which the screen has to tell: %s', async (_, listener, errorMessage) => {
   answer = listener
-  await expect($requestResHandle('post', '/rest/v1/x', {}, false, false, 100)).rejects.toMatchObject({ errorMessage })
+  await expect($requestResHandle('post', '/rest/v1/x', {}, false, false, 100)).rejects.toMatchObject({
+    errorMessage,
+    isCutOff: true,
+  })
   expect(toasts()).toEqual([])
   expect(uuid.value).toBe('session')
 })
@@ -95,16 +106,19 @@ test.each<[string, { status?: number; body: unknown; uuid?: string; on?: string;
   ['a refusal without a session', { body: { code: 1 }, uuid: '', relaunches: true }],
   ['a refused login', { body: { code: 1 }, uuid: '', on: login, relaunches: false }],
   ['a refused login by HTTP 401', { status: 401, body: { code: 1 }, uuid: '', on: login, relaunches: false }],
-])('the end of the session: %s', async (_, { status, body, uuid: session = 'session', on = topScreen.value.path, relaunches, recordsKept = !relaunches }) => {
-  uuid.value = session
-  topScreen.value.path = on
-  reply(body, status)
-  await call().catch(() => {})
-  expect(reLaunch.mock.calls).toEqual(relaunches ? [[login]] : [])
-  expect(uuid.value).toBe(relaunches ? '' : session)
-  expect(keptRecords()).toBe(recordsKept ? 3 : 0)
-  expect(userData.value).toBeDefined()
-})
+])(
+  'the end of the session: %s',
+  async (_, { status, body, uuid: session = 'session', on = topScreen.value.path, relaunches, recordsKept = !relaunches }) => {
+    uuid.value = session
+    topScreen.value.path = on
+    reply(body, status)
+    await call().catch(() => {})
+    expect(reLaunch.mock.calls).toEqual(relaunches ? [[login]] : [])
+    expect(uuid.value).toBe(relaunches ? '' : session)
+    expect(keptRecords()).toBe(recordsKept ? 3 : 0)
+    expect(userData.value).toBeDefined()
+  },
+)
 
 test.each(['session', ''])('calls side by side end a session once (%j)', async (session) => {
   uuid.value = session
@@ -139,6 +153,7 @@ test('the lock lets one call through at a time, and opens however that call ends
   reply({ code: 1, msg: '令牌获取失败' })
   await expect(submit(true)).rejects.toMatchObject({ errorMessage: '令牌获取失败' })
   answer = (request) => request.socket.destroy()
+  await expect(submit(true)).rejects.toMatchObject({ errorMessage: '网络错误', isCutOff: false })
   await expect(submit()).rejects.toMatchObject({ errorMessage: '网络错误' })
   reply({ code: 0, data: 'sent' })
   await expect(submit()).resolves.toBe('sent')
@@ -161,7 +176,11 @@ test('what is sent', async () => {
   expect(seen).toEqual([
     { ...sent, method: 'POST', url: '/api/a', body: { uuid: 'session', id: 1 } },
     { ...sent, method: 'PUT', url: '/api/b', body: { uuid: 'of the caller' } },
-    { ...sent, method: 'GET', url: `/api/c?uuid=session&name=${new URLSearchParams({ '': '1幢 & 2幢' }).toString().slice(1)}&state=0` },
+    {
+      ...sent,
+      method: 'GET',
+      url: `/api/c?uuid=session&name=${new URLSearchParams({ '': '1幢 & 2幢' }).toString().slice(1)}&state=0`,
+    },
     { ...sent, method: 'POST', url: '/api', body: { uuid: 'session' } },
     { ...sent, method: 'GET', url: '/api/api/sys/getCsrfToken?uuid=session' },
     { ...sent, method: 'PUT', url: '/api/d', body: { uuid: 'session' }, csrftoken: 'fresh token' },

@@ -1,24 +1,12 @@
 /** The only way to the back end: adds the session, judges the answer, notices when the session is lost. */
 import { showToast } from 'vant'
-import type { Client } from '../api/endpoint'
+import { RequestError, type Client } from '../api/endpoint'
 import { reLaunch, topScreen } from '../platform/stack'
 import { companyList, csrfToken, orgDeta, proDeta, uuid } from './session'
 import { hosts } from './settings'
 import { getPostTokenFn } from './token'
 
 export const baseUrl = hosts.prod
-
-/** A call that failed. What the back end itself refused has been shown to the user already. */
-export class RequestError extends Error {
-  constructor(
-    readonly errorMessage = '',
-    readonly errorCode?: unknown,
-    /** The whole envelope, if there was one. */
-    readonly data?: unknown,
-  ) {
-    super(errorMessage)
-  }
-}
 
 interface Envelope {
   success?: unknown
@@ -48,7 +36,7 @@ export async function $requestResHandle(
   }
   if (lock) isLocked = true
   try {
-    if (updateToken) await getPostTokenFn()
+    if (updateToken) await getPostTokenFn().catch(neverSent)
     const session = uuid.value
     const { status, text } = await send(method.toUpperCase(), path, { uuid: session, ...body }, timeout)
     return judge(status, text, session)
@@ -61,10 +49,12 @@ export const client: Client = {
   $get: (path, body) => $requestResHandle('get', path, body),
   $post: (path, body, timeout) => $requestResHandle('post', path, body, false, false, timeout),
   $put: (path, body) => $requestResHandle('put', path, body),
-  $lock: ({ url = '', method = 'post', lock, updateToken } = {}, body = {}) => $requestResHandle(method, url, body, lock, updateToken),
+  $lock: ({ url = '', method = 'post', lock, updateToken } = {}, body = {}) =>
+    $requestResHandle(method, url, body, lock, updateToken),
 }
 
 async function send(method: string, path: string, body: object, timeout: number) {
+  if (navigator.onLine === false) throw new RequestError('网络错误')
   const isGet = method === 'GET'
   const query = isGet ? `?${new URLSearchParams(Object.entries(body).filter(([, value]) => value != null))}` : ''
   const signal = AbortSignal.timeout(timeout)
@@ -79,13 +69,14 @@ async function send(method: string, path: string, body: object, timeout: number)
   try {
     return await Promise.race([answer, timedOut])
   } catch {
-    throw new RequestError(signal.aborted ? '网络超时' : '网络错误')
+    throw cutOff(signal.aborted ? '网络超时' : '网络错误')
   }
 }
 
 function judge(status: number, text: string, session: string) {
   const envelope = parseRecord(text)
-  if (status !== 200 && status !== 401) throw new RequestError((envelope && messageOf(envelope)) || '网络错误')
+  // Whatever stands between the phone and the back end answers with pages of its own.
+  if (status !== 401 && (status !== 200 || !envelope)) throw cutOff((envelope && messageOf(envelope)) || '网络错误')
 
   const canEndSession = session === uuid.value && (session !== '' || !isOpenToAll())
   if (status === 401 && canEndSession) endSession()
@@ -103,6 +94,14 @@ function judge(status: number, text: string, session: string) {
   showToast(message || '网络错误')
   throw new RequestError(message, envelope?.code || envelope?.ret, envelope ?? text)
 }
+
+/** What failed went ahead of the call. */
+function neverSent(error: unknown): never {
+  throw error instanceof RequestError ? new RequestError(error.errorMessage, error.errorCode, error.data) : error
+}
+
+/** The call was sent, and nobody knows what has become of it. */
+const cutOff = (message: string) => new RequestError(message, undefined, undefined, true)
 
 function succeeded({ success, code, ret, status }: Envelope) {
   return success === true || code === 0 || ret === 0 || status === 200

@@ -102,7 +102,8 @@ export function openMap(service: Service, elementId: string, centre: Pair, zoom:
       map.setZoom(zoom)
     },
     setEnable(behaviours: MapSwitches) {
-      for (const [name, on] of Object.entries(behaviours)) map[`${on ? 'enable' : 'disable'}${switches[name as keyof MapSwitches]}`]()
+      for (const [name, on] of Object.entries(behaviours))
+        map[`${on ? 'enable' : 'disable'}${switches[name as keyof MapSwitches]}`]()
     },
     setMarkers(records: MapMarker[] = []) {
       for (const marker of markers) map.removeOverLay(marker)
@@ -173,7 +174,11 @@ const shapes = {
 }
 
 function lineBy(kind: LineKind) {
-  return (service: Service, over: MapOver) => new service[kind](over.points!.map((pair) => new service.LngLat(...pair)), over)
+  return (service: Service, over: MapOver) =>
+    new service[kind](
+      over.points!.map((pair) => new service.LngLat(...pair)),
+      over,
+    )
 }
 
 const isPlaced = ({ lon, lat }: MapOver) => Boolean(Number(lon) && Number(lat))

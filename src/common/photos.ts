@@ -9,7 +9,10 @@ import { pathToBase64 } from './files'
 export type Source = 'camera' | 'album'
 
 /** Lets the user take a photo or choose up to so many, and tells where they come from. */
-export async function pickPhotos(count: number, allowed: Source[] = ['camera', 'album']): Promise<{ source?: Source; photos: Blob[] }> {
+export async function pickPhotos(
+  count: number,
+  allowed: Source[] = ['camera', 'album'],
+): Promise<{ source?: Source; photos: Blob[] }> {
   const source = allowed.length > 1 ? await chooseSource() : (allowed[0] ?? 'album')
   if (source === 'album') return { source, photos: await choosePhotos(count) }
   const photo = source && (await takePhoto())

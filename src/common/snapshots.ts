@@ -15,7 +15,10 @@ export const handlerOf = ({ employee_org_dept_name, employee_org_post_name, take
   [employee_org_dept_name, employee_org_post_name, take_orders_name].join('-')
 
 /** From start to end. The end goes without the year or the date that it shares with the start. */
-export function handlingPeriod({ start_time, complete_time }: Pick<SnapshotHandling, 'start_time' | 'complete_time'>, between = '至'): string {
+export function handlingPeriod(
+  { start_time, complete_time }: Pick<SnapshotHandling, 'start_time' | 'complete_time'>,
+  between = '至',
+): string {
   if (!start_time || !complete_time) return upToMinutes(start_time)
   const shares = (length: number) => start_time.slice(0, length) === complete_time.slice(0, length)
   const shared = shares(10) ? 11 : shares(4) ? 5 : 0

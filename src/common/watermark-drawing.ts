@@ -26,7 +26,12 @@ const white = '#FFFFFF'
 const black = 'rgba(0,0,0,0.9)'
 
 /** Draws the texts as a block over the photo, and the brand at its top right. */
-export function drawWatermark(context: CanvasRenderingContext2D, logo: CanvasImageSource, { time, date, info }: WatermarkSections, look: WatermarkLook) {
+export function drawWatermark(
+  context: CanvasRenderingContext2D,
+  logo: CanvasImageSource,
+  { time, date, info }: WatermarkSections,
+  look: WatermarkLook,
+) {
   const { watermarkColor = white, watermarkBg = 'rgba(80,80,80,0.3)', position = 'bottom-left', offsetX = 0, offsetY = 0 } = look
   const { width } = context.canvas
   const sized = (factor: number) => Math.round(factor * (look.watermarkSize || 28))
@@ -44,7 +49,8 @@ export function drawWatermark(context: CanvasRenderingContext2D, logo: CanvasIma
     .map((text) => rowOf(text, sized(0.9), 1.5, white, [5, black]))
 
   const sizeOf = (rows: Row[], padding: number) => ({
-    width: rows.length && Math.ceil(Math.max(...rows.map(({ text, fontSize }) => widthOf(context, text, fontSize)))) + 2 * padding,
+    width:
+      rows.length && Math.ceil(Math.max(...rows.map(({ text, fontSize }) => widthOf(context, text, fontSize)))) + 2 * padding,
     height: rows.length && rows.reduce((sum, row) => sum + row.height, 2 * paddingY),
   })
   const stampSize = sizeOf(stamp, paddingX)

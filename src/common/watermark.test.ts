@@ -23,7 +23,17 @@ test('a watermark names shooter, time, date and place, as far as they are known'
 })
 
 test('lines of a screen are sorted into time, date and the rest', () => {
-  const lines = ['来源：相册', '08:00:00', '拍摄人：王建军', '09:30:00', '水电维修工', '', '2024-3-3 星期日', '地址：滨河路', '8:00:00']
+  const lines = [
+    '来源：相册',
+    '08:00:00',
+    '拍摄人：王建军',
+    '09:30:00',
+    '水电维修工',
+    '',
+    '2024-3-3 星期日',
+    '地址：滨河路',
+    '8:00:00',
+  ]
   expect(getWatermarkSections(lines)).toEqual({
     time: '09:30:00',
     date: '2024-3-3 星期日',

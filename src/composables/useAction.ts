@@ -3,7 +3,7 @@ import { tellFailure } from '../common/feedback'
 import { RequestError } from '../api/endpoint'
 
 /** Whether no answer has come, so that nobody knows what the back end has done. */
-export const isCutOff = (error: unknown) => error instanceof RequestError && error.data === undefined
+export const isCutOff = (error: unknown) => error instanceof RequestError && error.isCutOff
 
 /**
  * For a button that sends something: the action, deaf to further taps while it runs, and whether it runs.

@@ -13,7 +13,11 @@ export function useAttendanceRequest(mark: 'remind_id' | 'redDotId') {
   const leaveWith = useLeaveWith()
   const { query } = useScreen()
 
-  const { record: request, load, loading } = useRecord(async () => {
+  const {
+    record: request,
+    load,
+    loading,
+  } = useRecord(async () => {
     const { datalist } = await articleApi.getCardListPage({ ...who(), pageIndex: 1, id: query.approvalrecord_id! })
     const [found] = datalist
     if ([1, 2].includes(Number(found?.approval_state))) clearMark(found![mark])

@@ -32,7 +32,10 @@ test('a late answer to an earlier filter changes nothing', async () => {
 })
 
 test('a page that failed is asked for again', async () => {
-  const fetchPage = vi.fn().mockResolvedValueOnce({ datalist: [1], isEndPage: false }).mockRejectedValueOnce(new RequestError())
+  const fetchPage = vi
+    .fn()
+    .mockResolvedValueOnce({ datalist: [1], isEndPage: false })
+    .mockRejectedValueOnce(new RequestError())
   fetchPage.mockResolvedValueOnce({ datalist: [2], isEndPage: true })
   const list = usePagedList<number>(fetchPage)
   await list.reload()

@@ -88,7 +88,12 @@ export function usePagedList<Row>(fetchPage: (pageIndex: number) => Promise<Page
   }
 
   function refresh(pages = pageCount > mostAtOnce ? 1 : pageCount) {
-    return pageCount ? load(Array.from({ length: pages }, (_, index) => index + 1), false) : reload()
+    return pageCount
+      ? load(
+          Array.from({ length: pages }, (_, index) => index + 1),
+          false,
+        )
+      : reload()
   }
 
   async function loadMore() {

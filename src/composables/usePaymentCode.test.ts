@@ -13,7 +13,9 @@ beforeEach(() => vi.useFakeTimers())
 afterEach(() => vi.resetAllMocks())
 
 test('the address names the order, the amount as it came, and the project if there is one', () => {
-  expect(paymentAddress({ key: 'WX1', money: 12.5, proId: 101 })).toBe('https://pay.example.com/adapay?key=WX1&money=12.5&proId=101')
+  expect(paymentAddress({ key: 'WX1', money: 12.5, proId: 101 })).toBe(
+    'https://pay.example.com/adapay?key=WX1&money=12.5&proId=101',
+  )
   expect(paymentAddress({ key: 'WX1', money: '12.50' })).toBe('https://pay.example.com/adapay?key=WX1&money=12.50')
 })
 

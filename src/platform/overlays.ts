@@ -5,7 +5,9 @@
 export function closeOverlay(): boolean {
   const overlays = [...document.querySelectorAll<HTMLElement>('.van-overlay')].filter(isOpen)
   const [top] = overlays.sort((one, other) => Number(other.style.zIndex) - Number(one.style.zIndex))
-  const button = top?.nextElementSibling?.querySelector<HTMLElement>('.van-dialog__cancel, .van-dialog__confirm, [aria-label="关闭"]')
+  const button = top?.nextElementSibling?.querySelector<HTMLElement>(
+    '.van-dialog__cancel, .van-dialog__confirm, [aria-label="关闭"]',
+  )
   const target = button ?? top
   target?.click()
   return Boolean(target)

@@ -4,8 +4,9 @@
  */
 import { computed, nextTick, shallowReactive, shallowRef, type Component } from 'vue'
 import { loadPage } from '../load-page'
-import type { AnyPageUrl, BarColours, PageOptions, PagePath, PageUrl } from '../page-table'
+import type { AnyPageUrl, PagePath, PageUrl } from '../page-table'
 import { tabPaths, type TabPath } from '../root-pages'
+import type { BarColours, PageOptions } from '../screen'
 import { closeOverlay } from './overlays'
 import { parsePageUrl, type Query } from './url'
 

@@ -5,14 +5,22 @@ import { pageUrl, parsePageUrl } from './url'
 
 test('a record passes through the URL of a screen unharmed', () => {
   const repair = { house: '1幢 101室', content: '50% + a&b=c?#"\\' }
-  const { path, query } = parsePageUrl(pageUrl('pages/repair/repairDetail', { repair, from: 'list' }))
-  expect(path).toBe('pages/repair/repairDetail')
+  const { path, query } = parsePageUrl(pageUrl('pages/meter/indexMeter', { repair, from: 'list' }))
+  expect(path).toBe('pages/meter/indexMeter')
   expect(query.from).toBe('list')
   expect(JSON.parse(query.repair!)).toEqual(repair)
 })
 
 test('every written screen stands in the page table', () => {
-  expect(Object.keys(pageFiles).filter((file) => !(file.slice(2, -4) in pages))).toEqual([])
+  expect(Object.keys(pageFiles).filter((path) => !(path in pages))).toEqual([])
+})
+
+test('a link has to bring what its screen reads', () => {
+  // @ts-expect-error The order is missing.
+  const order = pageUrl('pages/repair/repairDetail', {})
+  // @ts-expect-error The screen reads no such thing.
+  const list = pageUrl('pages/repair/listIndex', { id: 1 })
+  expect([order, list]).toEqual(['pages/repair/repairDetail', 'pages/repair/listIndex?id=1'])
 })
 
 test('links to what navigateTo cannot open do not compile', () => {

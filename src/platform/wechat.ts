@@ -28,7 +28,14 @@ export interface SharedPage {
 
 export async function shareToWechat(to: 'chat' | 'moments', { title, summary, address, picture }: SharedPage) {
   await needWechat()
-  await CapacitorWechat.share({ scene: to === 'chat' ? 0 : 1, type: 'link', title, description: summary, link: address, thumbUrl: picture })
+  await CapacitorWechat.share({
+    scene: to === 'chat' ? 0 : 1,
+    type: 'link',
+    title,
+    description: summary,
+    link: address,
+    thumbUrl: picture,
+  })
 }
 
 async function needWechat() {

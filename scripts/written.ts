@@ -1,0 +1,8 @@
+import { globSync } from 'node:fs'
+import type { PagePath } from '../src/page-table.ts'
+import { byPath } from '../src/page-paths.ts'
+
+/** The area that each written screen belongs to. */
+export const written = byPath(
+  Object.fromEntries(globSync('src/areas/*/pages/**/*.vue').map((file) => [file, file.split(/[\\/]/)[2]])),
+) as Partial<Record<PagePath, string>>

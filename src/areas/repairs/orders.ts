@@ -1,0 +1,26 @@
+/** What the screens of repair orders have in common. */
+import type { RepairOrder } from '@/api/repairApi'
+
+type Code = number | string | null
+
+/** As what a detail shows an order: 1 to be accepted, 2 at work, 3 ended. The others have no view of their own. */
+export type ViewType = 1 | 2 | 3
+
+export function viewTypeOf(repairsStatus: Code): ViewType | null {
+  const types: Record<string, ViewType> = { 3: 1, 4: 2, 5: 2, 6: 3 }
+  return types[String(repairsStatus)] ?? null
+}
+
+export const owesMoney = ({ repairsStatus, moneyState }: Pick<RepairOrder, 'repairsStatus' | 'moneyState'>) =>
+  Number(repairsStatus) === 6 && Number(moneyState) === 1
+
+/** The owner's pictures, which come as JSON: a list of addresses, or one text of addresses joined with commas. */
+export function picturesOf(repairsPicture: string | null | undefined): string[] {
+  try {
+    return String(JSON.parse(repairsPicture || '""') ?? '')
+      .split(',')
+      .filter(Boolean)
+  } catch {
+    return []
+  }
+}
