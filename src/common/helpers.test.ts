@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { getWeekday, parseDate, tiemFilter, timeDiff } from './dates'
-import { calcTiandituDistance } from './distance'
+import { calcTiandituDistance } from './maps/distance'
 import { openSmsCompose } from './sms'
 import { hideIt, maskAnyNumber, maskPhone, splicing } from './texts'
 import { debounce, throttle } from './timing'

@@ -1,7 +1,7 @@
 import { showToast } from 'vant'
 import { computed, onUnmounted, ref, shallowRef } from 'vue'
 import type { Told } from '@/api/types'
-import { calcTiandituDistance } from '@/common/distance'
+import { calcTiandituDistance } from '@/common/maps/distance'
 import { orgDeta } from '@/common/session'
 import { onShow, useNavigation, useScreen } from '@/platform/hooks'
 import { getPosition, type Position } from '@/platform/position'

@@ -1,0 +1,106 @@
+/** The road of every photo to the back end: picked, compressed, uploaded one after another. */
+import { closeToast } from 'vant'
+import * as uploadApi from '@/api/uploadApi'
+import { choosePhotos, takePhoto } from '@/platform/camera'
+import { choose } from '../choose'
+import { say, whileLoading } from '../feedback'
+import { pathToBase64 } from '../files'
+
+export type Source = 'camera' | 'album'
+
+/** Lets the user take a photo or choose up to so many, and tells where they come from. */
+export async function pickPhotos(
+  count: number,
+  allowed: Source[] = ['camera', 'album'],
+): Promise<{ source?: Source; photos: Blob[] }> {
+  const source = allowed.length > 1 ? await chooseSource() : (allowed[0] ?? 'album')
+  if (source === 'album') return { source, photos: await choosePhotos(count) }
+  const photo = source && (await takePhoto())
+  return { source, photos: photo ? [photo] : [] }
+}
+
+async function chooseSource(): Promise<Source | undefined> {
+  const choice = await choose(['拍照', '从相册选择'])
+  return choice && (choice === '拍照' ? 'camera' : 'album')
+}
+
+/**
+ * Does something with one photo after another while the user sees how far it is. One dialog sums up the failures,
+ * and the results of all others come back in order.
+ */
+export async function handlePhotos<Result>(
+  photos: Blob[],
+  doing: '上传' | '处理',
+  handle: (photo: Blob) => Promise<Result>,
+): Promise<Result[]> {
+  const results: Result[] = []
+  const failures: Error[] = []
+  await whileLoading(async (tell) => {
+    for (const [index, photo] of photos.entries()) {
+      tell(`${doing}中 ${index + 1}/${photos.length}...`)
+      await handle(photo).then(
+        (result) => results.push(result),
+        (failure) => failures.push(failure),
+      )
+    }
+  }, `${doing}中 0/${photos.length}...`)
+  if (failures.length) {
+    closeToast() // the client's own notice of a refusal, which would lie over the dialog
+    void say(failures[0]!.message || '未知错误', { title: `${failures.length}张${doing}失败` })
+  }
+  return results
+}
+
+/** Uploads a picture and answers with its address. */
+export const uploadSingleImage = async (picture: Blob) => uploadApi.uploadImage({ imageBase64: await pathToBase64(picture) })
+
+/** Lets the user pick up to so many photos, uploads them and answers with their addresses. */
+export async function uploadPhotos(count: number, allowed?: Source[]): Promise<string[]> {
+  const { photos } = await pickPhotos(count, allowed)
+  return handlePhotos(photos, '上传', async (photo) => uploadSingleImage(await compress(photo)))
+}
+
+/** A lighter copy of a photo, or the photo itself where that can't be made. */
+export async function compress(photo: Blob): Promise<Blob> {
+  try {
+    // Documents can be read at this size, and a cheap phone can show ten of them.
+    return await toJpeg(await readPicture(photo), 2048, 0.8)
+  } catch {
+    return photo
+  }
+}
+
+export function readPicture(photo: Blob): Promise<ImageBitmap> {
+  return createImageBitmap(photo).catch(() => {
+    throw new Error('无法读取这张照片')
+  })
+}
+
+/** Uses the picture up: a cheap phone has no memory for several of them. */
+export async function toJpeg(
+  picture: ImageBitmap,
+  longestSide: number,
+  quality: number,
+  drawOver?: (context: CanvasRenderingContext2D) => Promise<void>,
+): Promise<Blob> {
+  const canvas = document.createElement('canvas')
+  const scale = Math.min(1, longestSide / Math.max(picture.width, picture.height))
+  canvas.width = Math.round(picture.width * scale)
+  canvas.height = Math.round(picture.height * scale)
+  try {
+    const context = canvas.getContext('2d')!
+    // JPEG would turn what is transparent black.
+    context.fillStyle = '#fff'
+    context.fillRect(0, 0, canvas.width, canvas.height)
+    context.imageSmoothingQuality = 'high'
+    context.drawImage(picture, 0, 0, canvas.width, canvas.height)
+    picture.close()
+    await drawOver?.(context)
+    const jpeg = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', quality))
+    if (!jpeg) throw new Error('无法保存这张照片')
+    return jpeg
+  } finally {
+    // Safari keeps the pixels long after the canvas is gone.
+    canvas.width = 0
+  }
+}
