@@ -3,7 +3,9 @@ import { examples } from '../sample'
 import { findGap } from '../sample/captcha'
 import { newcomer, smsCode } from '../sample/login'
 import { password, people } from '../sample/people'
+import { getWhetherByForceLogin } from '../src/api/userApi'
 import { pageUrl } from '../src/platform/url'
+import { setForeground } from './browser'
 import { expect, logIn, openScreen, test } from './fixtures'
 
 const { caretaker, guard } = people
@@ -62,6 +64,12 @@ test('an account in use on another phone has to be taken over', async ({ page })
   const dialog = page.getByRole('dialog', { name: '登录失败' })
   await dialog.getByText('取消').click()
   await expect(dialog).toBeHidden()
+
+  // Another start of the app is no way round it, wherever it begins.
+  await openScreen(page, 'pages/repair/index')
+  await page.waitForURL(/login\/login/)
+  await page.goto('/')
+  await page.getByText('我已阅读并同意').click()
   await tryToLogIn(page, guard.tel, password)
   await dialog.getByRole('button', { name: '强制登录' }).click()
   await page.waitForURL(new RegExp(`mine/qzLogin\\?userId=${guard.id}&uuid=${guard.id}-`))
@@ -105,10 +113,22 @@ test('a forgotten password is replaced with a code from an SMS', async ({ page }
 
 test('a session that the back end has ended leads back to the login', async ({ page }) => {
   await logIn(page)
-  await page.evaluate(() => localStorage.setItem('uuid', 'ended'))
+  await page.evaluate(() => (localStorage.uuid = localStorage.admitted = 'ended'))
   await openScreen(page, 'pages/index/index')
   await page.waitForURL(/login\/login/)
   await expect(page.getByText('请登录')).toBeVisible()
+})
+
+test('an account that another phone has taken over is left at once, whatever is open', async ({ page }) => {
+  await logIn(page)
+  await page.getByRole('button', { name: '新增通讯录' }).click()
+  await page.waitForURL(/dic\/index/)
+  await page.route(`**${getWhetherByForceLogin.path}`, (route) => route.fulfill({ json: { code: 0, data: { data: 0 } } }))
+  await setForeground(page, false)
+  await setForeground(page, true)
+  await page.waitForURL(/login\/login/)
+  await openScreen(page, 'pages/repair/index')
+  await page.waitForURL(/login\/login/)
 })
 
 test('who signs out in one tab of a browser is signed out in all', async ({ page, context }) => {
