@@ -1,7 +1,7 @@
 import type { PagePath } from '../src/page-table.ts'
 import { people } from './people.ts'
 import { proxyRepairOf } from './repair.ts'
-import { detailOf, ordersIn, owesMoney } from './repair-orders.ts'
+import { ordersIn, owesMoney } from './repair-orders.ts'
 import type { Caller } from './serve.ts'
 import { feedIn } from './snapshot-feed.ts'
 import { commentRow, postRow, taskRow } from './snapshots.ts'
@@ -10,8 +10,7 @@ import { commentRow, postRow, taskRow } from './snapshots.ts'
 const caller: Caller = { world: 'examples', account: 'repairer', person: people.repairer, uuid: '' }
 
 const orders = ordersIn(caller)
-const unpaid = detailOf(orders.find(owesMoney)!, 'repairer')
-const { id, repairsCode, money, address, userName } = unpaid.repairsUser
+const { id } = orders.find(owesMoney)!
 
 const { posts, comments } = feedIn(caller)
 const started = posts.find(({ task }) => task?.status === 5)!
@@ -20,12 +19,9 @@ const task = taskRow(started, started.task!, caller)
 export const repairExamples = {
   'pages/repair/stayReceiving': { type: 'null', id: orders[0].id, costType: '' },
   'pages/repair/repairDetail': { type: 3, id, costType: '待支付' },
-  'pages/repair/codeRepair': {
-    ment: { id: repairsCode, totalMon: money, user_id: caller.person.id, pro_id: unpaid.proId },
-    details: { address, userName, time: unpaid.all_time, every_minute: unpaid.every_minute, repairsId: id, id },
-  },
+  'pages/repair/codeRepair': { id },
   'pages/repair/replaceRepairDetail': { item: proxyRepairOf(orders.find(({ filedBy, paid }) => filedBy && paid)!) },
-  'pages/withyou/eddData': { item: task },
+  'pages/withyou/eddData': { id: task.record_id, project_id: started.projectId },
   'pages/withyou/deal': { item: task },
   'pages/withyou/principal': { item: taskRow(comments[0].post, comments[0].post.task!, caller) },
   'pages/withyou/focus': { item: commentRow(comments[0], caller) },
