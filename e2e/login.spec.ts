@@ -6,7 +6,7 @@ import { password, people } from '../sample/people'
 import { getWhetherByForceLogin } from '../src/api/userApi'
 import { pageUrl } from '../src/platform/url'
 import { setForeground } from './browser'
-import { expect, logIn, openScreen, test } from './fixtures'
+import { button, expect, logIn, openScreen, test } from './fixtures'
 
 const { caretaker, guard } = people
 
@@ -151,6 +151,21 @@ test('the privacy policy can be read without a session, and does nothing but be 
   await expect(page.getByRole('heading', { name: '政策' })).toBeVisible()
   await page.getByText('链接').click()
   await expect(page).not.toHaveTitle('hacked')
+})
+
+test('a text from outside can neither lead away from the app, nor pass for a part of it', async ({ page, context }) => {
+  const agreementText = `<img src="/static/avatar.png" usemap="#m"><map name="m"><area coords="0,0,99,99" href="/elsewhere"></map>
+    <div class="van-overlay" style="z-index: 9999">遮罩</div><p><a href="https://www.example.com" aria-label="关闭">链接</a></p>
+    <button popovertarget="cover">更多</button><div id="cover" popover style="width: 100vw; height: 100vh">请输入密码</div>`
+  await page.route('**/portalAgreement', (route) => route.fulfill({ json: { code: 0, data: { agreeMent: { agreementText } } } }))
+  await page.goto('/')
+  await page.getByText('隐私政策').click()
+  await page.locator('.rich-text img').click()
+  await button(page, '更多').click()
+  await page.getByText('链接').click({ trial: true })
+  await page.goBack()
+  await page.waitForURL(/login\/login/)
+  expect(context.pages()).toHaveLength(1)
 })
 
 test('a PDF opens from an address with signs that mean something in addresses', async ({ page }) => {
