@@ -89,7 +89,7 @@ export interface DayDutySwap extends NewSwap {
   shift_state: 0
 }
 
-export interface Colleague {
+export interface SwapPartner {
   user_id: Id
   user_name: string
 }
@@ -124,7 +124,7 @@ export const startTimeList = list<{ beonduty_id: Id; user_id: Id }, ListPage<Dut
 )
 export const getFutureDutyList = startTimeList
 /** Who else has the duty */
-export const getApplyChangeEmployee = list<{ beonduty_id: Id; user_id: Id }, ListPage<Colleague>>(
+export const getApplyChangeEmployee = list<{ beonduty_id: Id; user_id: Id }, ListPage<SwapPartner>>(
   '/rest/v1/draloOaShiftService/getFutureDuty',
 )
 /** Some answers are the bare list. */
@@ -133,7 +133,7 @@ export const getDraloOaDutyByUserId = post<Who, Partial<ListPage<DayDuty>> | Day
 )
 export const getDutyInfo = record<{ id: Id }, DayDuty>('/rest/v1/draloOaDutyService/getDraloOaDutyById')
 /** Who could take the day duty. duty_id is the id of its row. */
-export const getDutyUserList = list<{ user_id: Id; duty_id: Id }, ListPage<Colleague>>(
+export const getDutyUserList = list<{ user_id: Id; duty_id: Id }, ListPage<SwapPartner>>(
   '/rest/v1/draloOaShiftService/getUserInfoListByDuty',
 )
 /** The day duties that a colleague could give for one: beonduty_id is its duty_id, start_time its day. */
