@@ -166,3 +166,26 @@ export interface ApprovalStep {
   /** The approver's posts in words, put together on the phone */
   splicing?: string
 }
+
+/** A payment that waits for the payer: the key of the payment page, and the code by which to ask for its state. */
+export interface PaymentOrder {
+  key: string
+  code: string
+}
+
+/** Only the text 0 means paid. */
+export interface PaymentState {
+  code?: number | string | null
+}
+
+/** The room of a bill for property fees, heating or cooling */
+export interface BilledRoom {
+  roomId: Id
+  /** Its name */
+  roomInfo: string
+  roomNature?: string | null
+  ownerName?: string | null
+  ownerTel?: string | null
+  /** Square metres */
+  area?: number | string | null
+}
