@@ -188,4 +188,14 @@ export interface BilledRoom {
   ownerTel?: string | null
   /** Square metres */
   area?: number | string | null
+
+/** An employee to choose: sys_user_id is the person's user id. */
+export interface Colleague {
+  sys_user_id: Id
+  employee_name: string
+}
+
+/** A unit of the organisation or, at the last level, an employee */
+export interface OrganisationMember extends OrganisationUnit, Partial<Colleague> {
+  employee_id?: Id
 }
