@@ -166,3 +166,9 @@ export interface ApprovalStep {
   /** The approver's posts in words, put together on the phone */
   splicing?: string
 }
+
+/** An answer that says by a code of its own whether anything was done, 0 if so, and otherwise by msg why not. */
+export interface InnerAnswer<Data = unknown> extends Told {
+  code?: number
+  data?: Data | null
+}
