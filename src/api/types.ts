@@ -198,4 +198,9 @@ export interface Colleague {
 /** A unit of the organisation or, at the last level, an employee */
 export interface OrganisationMember extends OrganisationUnit, Partial<Colleague> {
   employee_id?: Id
+
+/** An answer that says by a code of its own whether anything was done, 0 if so, and otherwise by msg why not. */
+export interface InnerAnswer<Data = unknown> extends Told {
+  code?: number
+  data?: Data | null
 }
