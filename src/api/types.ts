@@ -166,3 +166,12 @@ export interface ApprovalStep {
   /** The approver's posts in words, put together on the phone */
   splicing?: string
 }
+
+/** A node of a tree in which one ticks whom one means. */
+export interface ChoiceNode {
+  id: Id
+  /** The name to show */
+  nam: string
+  choose?: boolean
+  lower?: ChoiceNode[] | null
+}
