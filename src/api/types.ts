@@ -203,4 +203,12 @@ export interface OrganisationMember extends OrganisationUnit, Partial<Colleague>
 export interface InnerAnswer<Data = unknown> extends Told {
   code?: number
   data?: Data | null
+
+/** A node of a tree in which one ticks whom one means. */
+export interface ChoiceNode {
+  id: Id
+  /** The name to show */
+  nam: string
+  choose?: boolean
+  lower?: ChoiceNode[] | null
 }
