@@ -188,6 +188,7 @@ export interface BilledRoom {
   ownerTel?: string | null
   /** Square metres */
   area?: number | string | null
+}
 
 /** An employee to choose: sys_user_id is the person's user id. */
 export interface Colleague {
@@ -198,11 +199,13 @@ export interface Colleague {
 /** A unit of the organisation or, at the last level, an employee */
 export interface OrganisationMember extends OrganisationUnit, Partial<Colleague> {
   employee_id?: Id
+}
 
 /** An answer that says by a code of its own whether anything was done, 0 if so, and otherwise by msg why not. */
 export interface InnerAnswer<Data = unknown> extends Told {
   code?: number
   data?: Data | null
+}
 
 /** A node of a tree in which one ticks whom one means. */
 export interface ChoiceNode {
