@@ -116,7 +116,7 @@ export interface ChatMessage {
   userName: string
   message: string
   beginTime: string
-  headImg?: string
+  headImg?: string | null
   /** Whether the signed-in user wrote it. */
   mineMsg: '0' | '1'
   /** Whether the time stands above it. */

@@ -1,4 +1,4 @@
-import { post, list } from './endpoint.ts'
+import { post, list, record } from './endpoint.ts'
 import type { Id, ListPage, SnapshotComment } from './types.ts'
 
 /** A post of the feed that the staff share with owners, their families and tenants. */
@@ -90,9 +90,90 @@ export interface NewComment {
   mentionUserIds?: Id[]
 }
 
+/** A mood that the user shares with an estate, or with all estates of a company */
+export interface NewSnapshot {
+  user_id: Id
+  photo_remarks: string | null
+  first_photo: string | null
+  second_photo: string | null
+  the_third_photo: string | null
+  pro_id?: Id
+  org_id?: Id
+  longitude: number | null
+  latitude: number | null
+  type_classification: 3
+  privacy_classification: 1
+  publisher_role: 4
+  building_location: null
+  positioning_position: null
+}
+
+/** What the staff have done about a snapshot */
+export interface HandlingHistory {
+  publishInfo?: {
+    photo_remarks: string
+    building_number?: string | null
+    begin_time: string
+    first_photo?: string | null
+    second_photo?: string | null
+    the_third_photo?: string | null
+  } | null
+  /** The task as it was dispatched */
+  taskInfo?: {
+    userName?: string | null
+    processing_details?: string | null
+    create_time?: string | null
+    details_first_photo?: string | null
+  } | null
+  /** Who has taken it, null before it is dispatched */
+  dispatchList?: HandlingReport[] | null
+}
+
+export interface HandlingReport {
+  userName: string
+  end_of_personal_task?: string | null
+  end_time?: string | null
+  end_of_personal_first_photo?: string | null
+  end_of_personal_second_photo?: string | null
+  end_of_personal_the_third_photo?: string | null
+}
+
+/** Somebody has answered the user, called them, or liked something of theirs. */
+export interface InteractionMessage {
+  /** Above 0 is unread. */
+  remindId?: number | null
+  /** The post: its id, author, text and handling */
+  questionId: Id
+  questionUserAvatar?: string | null
+  questionUserName?: string | null
+  questionTitle?: string | null
+  /** 1 客服待接单, 2 客服待派单, 3 处理人待接单, 4 待维修, 5 维修中, 6 and 0 已完成 */
+  questionStatus?: number | null
+  /** 1 心情, 2 报事, 3 报修: not the codes of type_classification */
+  photographType?: number | string | null
+  /** 0 评论, 1 回复, 2 @我, 3 点赞 */
+  interactiveType: number
+  interactiveTime?: string | null
+  /** The comment, and who wrote it */
+  replyId: Id
+  replyContent?: string | null
+  replyUserId: Id
+  replyUserName?: string | null
+}
+
+/** Somebody to call by @ */
+export interface MentionCandidate {
+  userId: Id
+  userNickname: string
+  userFrontHeadPortrait?: string | null
+}
+
 export const clapList = list<SnapshotQuery, ListPage<SnapshotPost> & { totalNumber?: number }>(
   '/rest/v1/draloOaTakePhotosService/queryCommunityDynamic',
 )
+export const clapListUser = post('/rest/v1/draloOaTakePhotosService/queryMyTakePhotos')
+/** Has published the post if it answers code 200. */
+export const addData = post<NewSnapshot, { code?: number }>('/rest/v1/draloOaTakePhotosService/addDraloOaTakePhotos')
 /** Likes a post (type 1) or a comment or reply (2), or no longer does. */
 export const givethumbs = post<{ user_id: Id; type: 1 | 2; id: Id }>('/rest/v1/draloOaTakePhotosService/ownerAppThumbsUpShootIt')
 /** The code is -1 where the user would follow themself. It comes in the answer or in its data. */
@@ -100,6 +181,7 @@ export const followList = post<
   { focus_on_people_id: Id; people_concerned_id: Id },
   { code?: number; data?: { code?: number } | null }
 >('/rest/v1/draloOaPhotographFollowService/updateOrInsertDraloOaPhotographFollow')
+export const followListData = post('/rest/v1/draloOaPhotographFollowService/queryNicknameListByPeopleConcernedId')
 export const commentData = post<NewComment>('/rest/v1/draloOaPhotographCommentService/addDraloOaPhotographCommentOrReply')
 export const commentList = list<{ id: Id; pageIndex: number; selectUserId: Id }, ListPage<SnapshotComment>>(
   '/rest/v1/draloOaPhotographCommentService/getCommentListByPhotoId',
@@ -109,3 +191,15 @@ export const moreCommentList = list<{ id: Id; pageIndex: number; selectUserId: I
 )
 export const deleteCommentList = post<{ id: Id }>('/rest/v1/draloOaPhotographCommentService/updateCommentInfo')
 export const deleteClapList = post<{ id: Id }>('/rest/v1/draloOaTakePhotosService/updatePhotosStateById')
+export const deleteClapData = record<{ id: Id }, HandlingHistory>('/rest/v1/draloOaTakePhotosService/getPhotosDisposeInfoById')
+/** The messages to whoever is signed in, with the number of unread ones */
+export const clapMessageList = record<
+  { pagesize: 10; pageno: number },
+  { dralo_portal_interactive_message_list?: { all?: InteractionMessage[] | null } | null; redDotTotalCount?: number }
+>('/api/portal/dralo_portal_interactive_message_photograph_list')
+/** Marks the user's messages about a post as read. */
+export const clearRedDot = post<{ questionId: Id }>('/api/portal/photograph_clear_red_dot')
+/** Some answers have the rows one list deeper. */
+export const searchUsersByNickname = list<{ nickname: string }, ListPage<MentionCandidate | MentionCandidate[]>>(
+  '/rest/v1/draloSysUserCommentServiceImpl/search_users_by_nickname',
+)

@@ -14,15 +14,19 @@ export interface Client {
 
 /** A call that failed. What the back end itself refused has been shown to the user already. */
 export class RequestError extends Error {
-  constructor(
-    readonly errorMessage = '',
-    readonly errorCode?: unknown,
-    /** The whole envelope, if there was one. */
-    readonly data?: unknown,
-    /** Whether the call was sent and no answer came, so that nobody knows what the back end has done. */
-    readonly isCutOff = false,
-  ) {
+  readonly errorMessage: string
+  readonly errorCode: unknown
+  /** The whole envelope, if there was one. */
+  readonly data: unknown
+  /** Whether the call was sent and no answer came, so that nobody knows what the back end has done. */
+  readonly isCutOff: boolean
+
+  constructor(errorMessage = '', errorCode?: unknown, data?: unknown, isCutOff = false) {
     super(errorMessage)
+    this.errorMessage = errorMessage
+    this.errorCode = errorCode
+    this.data = data
+    this.isCutOff = isCutOff
   }
 }
 
@@ -51,6 +55,10 @@ export interface RecordEndpoint<Reply> {
 
 let client: Client
 
+/** When the back end last answered a change, or the answer got lost: what was read before may be out of date. */
+export let lastChange = -Infinity
+const noteChange = () => void (lastChange = performance.now())
+
 /** The app connects its HTTP client here at start-up, a test whatever it wants to answer with. */
 export function connect(to: Client) {
   client = to
@@ -62,19 +70,37 @@ export function post<Body extends object = object, Reply = unknown>(
   path: string,
   timeout?: number,
 ): Endpoint<Body, Reply | null> {
-  return Object.assign((body: Body) => client.$post(path, body, timeout).then(orNull<Reply>), { path })
+  return Object.assign(
+    (body: Body) =>
+      client
+        .$post(path, body, timeout)
+        .finally(noteChange)
+        .then(orNull<Reply>),
+    { path },
+  )
 }
 
 /** The same by PUT. */
 /* @__NO_SIDE_EFFECTS__ */
 export function put<Body extends object = object, Reply = unknown>(path: string): Endpoint<Body, Reply | null> {
-  return Object.assign((body: Body) => client.$put(path, body).then(orNull<Reply>), { path })
+  return Object.assign(
+    (body: Body) =>
+      client
+        .$put(path, body)
+        .finally(noteChange)
+        .then(orNull<Reply>),
+    { path },
+  )
 }
 
 /** The same under the app's lock, if the screen asks for it. */
 /* @__NO_SIDE_EFFECTS__ */
 export function locked<Body extends object = object, Reply = unknown>(url: string): LockedEndpoint<Body, Reply | null> {
-  const call = (options: LockOptions, body: Body) => client.$lock({ url, ...options }, body).then(orNull<Reply>)
+  const call = (options: LockOptions, body: Body) =>
+    client
+      .$lock({ url, ...options }, body)
+      .finally(noteChange)
+      .then(orNull<Reply>)
   return Object.assign(call, { path: url })
 }
 

@@ -166,3 +166,52 @@ export interface ApprovalStep {
   /** The approver's posts in words, put together on the phone */
   splicing?: string
 }
+
+/** A payment that waits for the payer: the key of the payment page, and the code by which to ask for its state. */
+export interface PaymentOrder {
+  key: string
+  code: string
+}
+
+/** Only the text 0 means paid. */
+export interface PaymentState {
+  code?: number | string | null
+}
+
+/** The room of a bill for property fees, heating or cooling */
+export interface BilledRoom {
+  roomId: Id
+  /** Its name */
+  roomInfo: string
+  roomNature?: string | null
+  ownerName?: string | null
+  ownerTel?: string | null
+  /** Square metres */
+  area?: number | string | null
+}
+
+/** An employee to choose: sys_user_id is the person's user id. */
+export interface Colleague {
+  sys_user_id: Id
+  employee_name: string
+}
+
+/** A unit of the organisation or, at the last level, an employee */
+export interface OrganisationMember extends OrganisationUnit, Partial<Colleague> {
+  employee_id?: Id
+}
+
+/** An answer that says by a code of its own whether anything was done, 0 if so, and otherwise by msg why not. */
+export interface InnerAnswer<Data = unknown> extends Told {
+  code?: number
+  data?: Data | null
+}
+
+/** A node of a tree in which one ticks whom one means. */
+export interface ChoiceNode {
+  id: Id
+  /** The name to show */
+  nam: string
+  choose?: boolean
+  lower?: ChoiceNode[] | null
+}

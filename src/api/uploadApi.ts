@@ -6,11 +6,12 @@ export const uploadImage = record<{ imageBase64: string }, string>('/weixin/appl
 export const uploadVideo = record<{ file: string; mask: true }, string>('/rest/v1/draloSysAppUpgradeService/uploadVideo', 60_000)
 export const uploadpdf = post('/rest/v1/draloSysModelServiceImpl/uploadFile', 60_000)
 
+/** Without user_open_id no WeChat account is bound, and without id there is nothing to unbind. */
 export interface WxBinding {
-  /** Missing where no WeChat account is bound. */
-  user_open_id?: string
-  nickName?: string
-  avatarUrl?: string
+  id?: Id | null
+  user_open_id?: string | null
+  nickName?: string | null
+  avatarUrl?: string | null
 }
 
 export interface WxBindingChange {
@@ -23,5 +24,6 @@ export interface WxBindingChange {
   avatarUrl?: string
 }
 
-export const getUserInfo = record<{ user_id: Id; state: number }, WxBinding>('/rest/v1/wxScanCodeLogin/getDraloWxOpenid')
+/** May answer nothing where no account is bound. */
+export const getUserInfo = post<{ user_id: Id; state: number }, WxBinding>('/rest/v1/wxScanCodeLogin/getDraloWxOpenid')
 export const wxunbundling = post<WxBindingChange>('/rest/v1/wxScanCodeLogin/wxUnbundling')

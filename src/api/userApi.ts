@@ -119,7 +119,7 @@ export const updateUserTopImage = post('/rest/v1/draloPortalUserOrderServiceImpl
 export const updateUserTopImage2 = post<{ user_head_portrait: string }>(
   '/rest/v1/draloEmployeeApprovalSelectService/updateEmployeeInfo',
 )
-export const introduction = post<{ user_id: Id; user_brief_introduction: string }, UserData>(
+export const introduction = post<{ user_id: Id; user_brief_introduction?: string }, UserData>(
   '/rest/v1/sysLoginService/updateUserBriefIntroduction',
 )
 /** Has closed the account only if it answers code 0. */
@@ -251,6 +251,10 @@ export const appDownloads = post<Who & { user_roles: number; app_type: number }>
 )
 export const getupdate = post('/rest/v1/draloSysAppUpgradeService/getDraloSysAppUpgradeListPage')
 export const getForce = post('/rest/v1/draloSysAppUpgradeService/getNewAppInfoByType')
+/** Asked of the administration site without a session */
+export const getEmployeeAppEditionByNew = record<object, { edition_number?: string }>(
+  '/rest/v1/draloSysAppEditionService/getEmployeeAppEditionByNew',
+)
 
 export interface PhoneLookUp extends Who {
   view_reason: string
@@ -410,7 +414,9 @@ export interface SealApplication {
   stamp_position?: string
   stamp_purpose: string
   stamp_type: string
+  /** 0 已撤回, 1 待审批, 2 审批中, 3 审批拒绝, 4 待盖章, 5 盖章中, 6 盖章完成 */
   apply_status?: number
+  /** 0 待盖章, 1 盖章中, 2 盖章完成. Only rows that wait for a seal have it. */
   stamped_status?: number
   org_id?: Id
   org_name?: string
@@ -435,6 +441,7 @@ export interface SealApproval {
   dept_name?: string
   post_name?: string
   approve_time?: string
+  /** 0 下级未审批, 1 待审批, 2 同意, 3 拒绝 */
   approvel_state: number
   opinion?: string
 }
@@ -444,6 +451,7 @@ export interface Stamping {
   custodian_dept_name?: string
   custodian_post_name?: string
   custodian_employee_name?: string
+  /** 0 待盖章, anything else 盖章完成 */
   stamped_status: number
   stamp_time?: string
   stamp_dept_name?: string
@@ -523,7 +531,8 @@ export const getRevoke = post<{ id: Id; user_id: Id }>('/rest/v1/draloOaStampApp
 export const getListUsing = list<SealApprovalQuery, ListPage<SealApplication>>(
   '/rest/v1/draloOaStampApprovalService/getDraloOaStampApprovalListPageByCondition',
 )
-export const getApproval = post<Who & { application_id: Id; opinion: string; approvel_state: number }>(
+/** Agrees (2) or refuses (3). */
+export const getApproval = post<Who & { application_id: Id; opinion: string | null; approvel_state: 2 | 3 }>(
   '/rest/v1/draloOaStampApprovalService/updateDraloOaStampApprovalById',
 )
 export const waitStamped = list<{ pageIndex: number; custodian: Id; org_id: Id }, ListPage<SealApplication>>(
@@ -551,7 +560,8 @@ export const getBankCard = list<{ userId: Id }, ListPage<BankAccount>>(
 export const addBankAccount = post<Omit<BankAccount, 'id'> & { user_id: Id; person_name: string }>(
   '/rest/v1/draloOaReimbursementService/addBankAccount',
 )
-export const editCard = post<{ id: Id; bankDeposit: string; cardNumber: string }, Told>(
+/** The msg comes in the answer or in its data. */
+export const editCard = post<{ id: Id; bankDeposit: string; cardNumber: string }, Told & { data?: Told | null }>(
   '/rest/v1/draloOaReimbursementService/updateBankAccountByCDO',
 )
 export const delCard = post<{ id: Id }, Told>('/rest/v1/draloOaReimbursementService/deleteBankAccountById')

@@ -1,11 +1,13 @@
 import { ActionSheet } from 'vant'
 import 'vant/es/action-sheet/style'
-import { createApp, h, ref } from 'vue'
+import { createApp, h, ref, watch } from 'vue'
+import { topScreen } from '../platform/stack'
 
-/** Offers a few ways to go on, and answers which one the user takes, if any. */
+/** Offers a few ways to go on, and answers which one the user takes, if any. It closes when another screen comes on top. */
 export function choose<Option extends string>(options: Option[]): Promise<Option | undefined> {
   return new Promise((resolve) => {
     const show = ref(true)
+    const stop = watch(topScreen, () => (show.value = false))
     const sheet = createApp(() =>
       h(ActionSheet, {
         show: show.value,
@@ -15,8 +17,11 @@ export function choose<Option extends string>(options: Option[]): Promise<Option
         transitionAppear: true,
         teleport: 'body',
         'onUpdate:show': () => (show.value = false),
-        onClose: () => resolve(undefined),
-        onClosed: () => sheet.unmount(),
+        onClosed() {
+          resolve(undefined)
+          stop()
+          sheet.unmount()
+        },
       }),
     )
     sheet.mount(document.createElement('div'))

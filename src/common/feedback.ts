@@ -1,4 +1,4 @@
-import { showConfirmDialog, showDialog, showToast, type DialogOptions } from 'vant'
+import { showToast, type DialogProps } from 'vant'
 import { computed, shallowReactive } from 'vue'
 import { topScreen, type Screen } from '../platform/stack'
 
@@ -14,17 +14,33 @@ export const tips = (message: string) => void showToast({ message, position: 'to
 export const noRight = '您还没有该权限，如需要请找自己上级申请！'
 export const refuse = () => tips(noRight)
 
-/** Asks a question, and answers whether the user agrees. */
-export function ask(message: string, options?: DialogOptions): Promise<boolean> {
-  return showConfirmDialog({ title: '提示', message, confirmButtonText: '确定', ...options }).then(
-    () => true,
-    () => false,
-  )
+interface Question {
+  id: number
+  /** Where it was asked: it hides with that screen, and is answered by a no if that closes. */
+  screen?: Screen
+  options: Partial<DialogProps>
+  isOpen: boolean
+  answer: (agrees: boolean) => void
 }
 
+/** What the user is asked or told, one after the other. */
+export const questions = shallowReactive<Question[]>([])
+
+/** Asks a question, and answers whether the user agrees. Closing it in any other way is a no. */
+export const ask = (message: string, options?: Partial<DialogProps>) => open({ message, showCancelButton: true, ...options })
+
 /** Says something that the user has to confirm. */
-export async function say(message: string, options?: DialogOptions): Promise<void> {
-  await showDialog({ title: '提示', message, confirmButtonText: '确定', ...options })
+export async function say(message: string, options?: Partial<DialogProps>): Promise<void> {
+  await open({ message, ...options })
+}
+
+let lastId = 0
+
+function open(options: Partial<DialogProps>): Promise<boolean> {
+  return new Promise((answer) => {
+    const words = { title: '提示', confirmButtonText: '确定', ...options }
+    questions.push(shallowReactive({ id: ++lastId, screen: topScreen.value, options: words, isOpen: true, answer }))
+  })
 }
 
 interface Wait {

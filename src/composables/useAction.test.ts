@@ -23,3 +23,31 @@ test('a fault in the app itself is not taken for a refusal', async () => {
   await expect(submit()).rejects.toThrow(TypeError)
   expect(submitting.value).toBe(false)
 })
+
+test('after a lost answer a tap looks how things stand, and sends nothing until it could', async () => {
+  const send = vi.fn().mockRejectedValueOnce(new RequestError('网络超时', undefined, undefined, true))
+  const lookUp = vi.fn().mockResolvedValue(true).mockResolvedValueOnce(false).mockResolvedValueOnce(false)
+  const [submit] = useAction(send, lookUp)
+  for (const [sent, looked] of [
+    [1, 1],
+    [1, 2],
+    [1, 3],
+    [2, 3],
+  ]) {
+    await submit()
+    expect([send.mock.calls.length, lookUp.mock.calls.length]).toEqual([sent, looked])
+  }
+})
+
+test.each([new RequestError('refused', 1, {}), new RequestError('网络错误')])(
+  'a change that was refused or never sent needs no look',
+  async (failure) => {
+    const lookUp = vi.fn()
+    const send = vi.fn().mockRejectedValueOnce(failure)
+    const [submit] = useAction(send, lookUp)
+    await submit()
+    await submit()
+    expect(send).toHaveBeenCalledTimes(2)
+    expect(lookUp).not.toHaveBeenCalled()
+  },
+)

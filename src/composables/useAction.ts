@@ -1,31 +1,45 @@
 import { ref } from 'vue'
+import { lastChange, RequestError } from '../api/endpoint'
 import { tellFailure } from '../common/feedback'
-import { RequestError } from '../api/endpoint'
+import { findScreen } from '../platform/hooks'
+import { topScreen, type Screen } from '../platform/stack'
 
-/** Whether no answer has come, so that nobody knows what the back end has done. */
+/** Whether a call was sent and no answer has come, so that nobody knows what the back end has done. */
 export const isCutOff = (error: unknown) => error instanceof RequestError && error.isCutOff
 
 /**
- * For a button that sends something: the action, deaf to further taps while it runs, and whether it runs.
- * The user hears of a refusal, and the button can be tapped again, at the earliest after so many milliseconds.
+ * For a button that sends something: the action, deaf to further taps while it runs, and whether it runs. The user
+ * hears of a failure. If the answer gets lost, `lookUp` reads how things stand, and until it could, a tap looks again
+ * and sends nothing: `load` of a record and `refresh` of a list say whether they could.
  */
-export function useAction<Args extends unknown[]>(action: (...args: Args) => Promise<unknown>, atLeast = 0) {
+export function useAction<Args extends unknown[]>(send: (...args: Args) => Promise<unknown>, lookUp?: () => Promise<boolean>) {
+  const screen = findScreen()
   const running = ref(false)
+  let isInDoubt = false
 
   async function run(...args: Args) {
     if (running.value) return
     running.value = true
-    const pause = atLeast && new Promise((resolve) => setTimeout(resolve, atLeast))
     try {
-      await action(...args)
+      if (isInDoubt) isInDoubt = !(await lookUp!())
+      else await send(...args)
     } catch (error) {
       if (!(error instanceof RequestError)) throw error
       tellFailure(error)
+      if (lookUp && isCutOff(error)) isInDoubt = !(await lookUp())
     } finally {
-      await pause
       running.value = false
+      showChange(screen)
     }
   }
 
   return [run, running] as const
+}
+
+/** Where the user has gone elsewhere before the answer, the screen that they see there reads again what it shows. */
+function showChange(changedOn: Screen | undefined) {
+  const top = topScreen.value
+  if (!top || top === changedOn || lastChange < top.freshSince) return
+  top.freshSince = performance.now()
+  for (const read of top.hooks.reread) read()
 }

@@ -12,7 +12,7 @@ test.each<[string, Page<number>, Page<number>]>([
   ['a page that is not full', { dataList: [1, 2] }, { dataList: [3] }],
 ])('the end of a list is known by %s', async (_, first, last) => {
   const fetchPage = vi.fn().mockResolvedValueOnce(first).mockResolvedValueOnce(last)
-  const list = usePagedList<number>(fetchPage, 2)
+  const list = usePagedList<number>(fetchPage, { pageSize: 2 })
   await list.reload()
   expect(list).toMatchObject({ rows: [1, 2], hasMore: true })
   await list.loadMore()
@@ -87,4 +87,18 @@ test('a refresh of a very long list begins again with its first page', async () 
   expect(list.rows).toHaveLength(6)
   await list.refresh()
   expect(list.rows).toEqual([1])
+})
+
+test('hidden rows count for the end of the list, and a page of nothing else is passed over', async () => {
+  const pages = [
+    [1, 3],
+    [5, 6],
+    [6, 8, 9],
+  ]
+  const fetchPage = vi.fn(async (pageIndex: number) => ({ datalist: pages[pageIndex - 1], total: 7 }))
+  const list = usePagedList<number>(fetchPage, { shows: (row) => row % 2 === 0, idOf: (row) => row })
+  await list.reload()
+  expect(list).toMatchObject({ rows: [6], hasMore: true })
+  await list.loadMore()
+  expect(list).toMatchObject({ rows: [6, 8], hasMore: false })
 })

@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import { tellFailure } from '../common/feedback'
+import { findScreen } from '../platform/hooks'
 import { RequestError } from '../api/endpoint'
 
 /** One page of a list, in any of the forms in which the back end hands it out. */
@@ -8,9 +9,9 @@ export interface Page<Row> {
   dataList?: Row[]
   records?: Row[]
   all?: Row[]
-  isEndPage?: boolean
-  total?: number | string
-  pages?: number
+  isEndPage?: boolean | null
+  total?: number | string | null
+  pages?: number | null
 }
 
 export interface PagedList<Row> {
@@ -20,24 +21,33 @@ export interface PagedList<Row> {
   loaded: boolean
   hasMore: boolean
   failed: boolean
-  /** Starts again from the top, as for another filter. */
-  reload: () => Promise<void>
+  /** Starts again from the top, as for another filter. Like `refresh`, it answers whether the list could be read. */
+  reload: () => Promise<boolean>
   /**
    * Reads again what the list shows, or only so many pages from its top. Its rows stay until the answer comes, and
    * the user stays among them, unless the list is so long that it begins again with its first page.
    */
-  refresh: (pages?: number) => Promise<void>
+  refresh: (pages?: number) => Promise<boolean>
   loadMore: () => Promise<void>
+}
+
+export interface ListOptions<Row> {
+  /** Where a page tells neither the end nor a total, more follow after a full one. */
+  pageSize?: number
+  /** Rows that came on an earlier page already are left out, as where new ones push the others down. */
+  idOf?: (row: Row) => unknown
+  /** Which of the rows that come the list shows. */
+  shows?: (row: Row) => boolean
 }
 
 /** A weak network can't bear more pages at a time. */
 const mostAtOnce = 5
 
-/**
- * The rows of a list that the back end hands out page by page. Where a page tells neither the end nor a total,
- * more follow after a full one of pageSize rows.
- */
-export function usePagedList<Row>(fetchPage: (pageIndex: number) => Promise<Page<Row>>, pageSize = 10): PagedList<Row> {
+/** The rows of a list that the back end hands out page by page. */
+export function usePagedList<Row>(
+  fetchPage: (pageIndex: number) => Promise<Page<Row>>,
+  { pageSize = 10, idOf, shows = () => true }: ListOptions<Row> = {},
+): PagedList<Row> {
   const list: PagedList<Row> = shallowReactive({
     rows: [],
     loading: false,
@@ -48,41 +58,55 @@ export function usePagedList<Row>(fetchPage: (pageIndex: number) => Promise<Page
     refresh,
     loadMore,
   })
+  /** How many rows have been read, shown or not */
+  let readCount = 0
   let pageCount = 0
-  let round = 0
+  let latest: Promise<boolean>
 
   /** Reads some pages at once and puts their rows behind the earlier ones, or in their place. */
-  async function load(pageIndexes: number[], earlierStay: boolean) {
-    const mine = ++round
+  function load(pageIndexes: number[], earlierStay: boolean): Promise<boolean> {
     list.loading = true
     list.failed = false
-    try {
-      const pages = await Promise.all(pageIndexes.map((pageIndex) => fetchPage(pageIndex)))
-      if (mine !== round) return // the answer to a filter that is no longer chosen
-      const last = pages.at(-1)!
-      pageCount = pageIndexes.at(-1)!
-      list.rows = [...(earlierStay ? list.rows : []), ...pages.flatMap(rowsOf)]
-      list.hasMore = rowsOf(last).length > 0 && moreFollow(last)
-      list.loaded = true
-    } catch (error) {
-      if (mine !== round) return
-      list.failed = earlierStay // a refresh leaves what is shown
-      if (!(error instanceof RequestError)) throw error
-      tellFailure(error)
-    } finally {
-      if (mine === round) list.loading = false
-    }
+    const reading: Promise<boolean> = Promise.all(pageIndexes.map((pageIndex) => fetchPage(pageIndex)))
+      .then(
+        (pages) => {
+          if (reading !== latest) return latest // the answer to a filter that is no longer chosen
+          take(pages, pageIndexes.at(-1)!, earlierStay)
+          return !list.rows.length && list.hasMore ? load([pageCount + 1], true) : true
+        },
+        (error) => {
+          if (reading !== latest) return latest
+          list.failed = earlierStay // a refresh leaves what is shown
+          if (!(error instanceof RequestError)) throw error
+          tellFailure(error)
+          return false
+        },
+      )
+      .finally(() => reading === latest && (list.loading = false))
+    return (latest = reading)
+  }
+
+  function take(pages: Page<Row>[], lastIndex: number, earlierStay: boolean) {
+    const last = pages.at(-1)!
+    pageCount = lastIndex
+    const come = pages.flatMap(rowsOf)
+    readCount = (earlierStay ? readCount : 0) + come.length
+    const shown = [...(earlierStay ? list.rows : []), ...come.filter(shows)]
+    list.rows = idOf ? [...new Map(shown.map((row) => [idOf(row), row])).values()] : shown
+    list.hasMore = rowsOf(last).length > 0 && moreFollow(last)
+    list.loaded = true
   }
 
   function moreFollow(last: Page<Row>) {
-    if (last.isEndPage !== undefined) return !last.isEndPage
-    if (last.pages !== undefined) return pageCount < last.pages
-    if (last.total !== undefined) return list.rows.length < Number(last.total)
+    if (last.isEndPage != null) return !last.isEndPage
+    if (last.pages != null) return pageCount < last.pages
+    if (last.total != null) return readCount < Number(last.total)
     return rowsOf(last).length >= pageSize
   }
 
   function reload() {
     pageCount = 0
+    readCount = 0
     Object.assign(list, { rows: [], loaded: false, hasMore: true })
     return load([1], true)
   }
@@ -100,6 +124,7 @@ export function usePagedList<Row>(fetchPage: (pageIndex: number) => Promise<Page
     if (!list.loading && list.hasMore) await load([pageCount + 1], true)
   }
 
+  findScreen()?.hooks.reread.add(() => refresh())
   return list
 }
 

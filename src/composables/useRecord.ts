@@ -1,12 +1,39 @@
-import { ref, type Ref } from 'vue'
-import { whileLoading } from '../common/feedback'
-import { useAction } from './useAction'
+import { ref, shallowReactive, toRef, type Ref } from 'vue'
+import { RequestError } from '../api/endpoint'
+import { tellFailure, whileLoading } from '../common/feedback'
+import { findScreen } from '../platform/hooks'
 
-/** The one record that a screen shows. While there is none and nothing loads, `LoadFailed` stands in its place. */
+/**
+ * The one record that a screen shows, and its latest reading: `load` answers whether it could read. While there is
+ * none and nothing loads, `LoadFailed` stands in its place.
+ */
 export function useRecord<Item>(read: () => Promise<Item>) {
   const record: Ref<Item | undefined> = ref()
-  const [load, loading] = useAction(async () => {
-    record.value = await whileLoading(read)
-  })
-  return { record, load, loading }
+  const state = shallowReactive({ loading: false })
+  let latest: Promise<boolean>
+
+  const load = () => take(whileLoading(read))
+
+  function take(answer: Promise<Item>) {
+    state.loading = true
+    const reading: Promise<boolean> = answer
+      .then(
+        (item) => {
+          if (reading !== latest) return latest // Another reading knows better.
+          record.value = item
+          return true
+        },
+        (error) => {
+          if (!(error instanceof RequestError)) throw error
+          if (reading !== latest) return latest
+          tellFailure(error)
+          return false
+        },
+      )
+      .finally(() => reading === latest && (state.loading = false))
+    return (latest = reading)
+  }
+
+  findScreen()?.hooks.reread.add(() => record.value && take(read()))
+  return { record, load, loading: toRef(state, 'loading') }
 }

@@ -1,9 +1,12 @@
 /** What a screen calls in its setup to take part in the life of the stack. */
-import { inject, onBeforeMount, onUnmounted, type InjectionKey } from 'vue'
+import { hasInjectionContext, inject, onBeforeMount, onUnmounted, type InjectionKey } from 'vue'
 import { navigationOf, type Screen, type ScreenHooks } from './stack'
 import type { Query } from './url'
 
 export const screenKey: InjectionKey<Screen> = Symbol('screen')
+
+/** What the code stands on, if it is a screen. */
+export const findScreen = () => (hasInjectionContext() ? inject(screenKey, undefined) : undefined)
 
 export function useScreen(): Screen {
   const screen = inject(screenKey)

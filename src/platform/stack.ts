@@ -27,6 +27,8 @@ export interface Screen {
   /** What the screen's component hands out by defineExpose. */
   exposed?: unknown
   hooks: ScreenHooks
+  /** When it came on top, or read anew what it shows. */
+  freshSince: number
 }
 
 export interface ScreenHooks {
@@ -37,6 +39,8 @@ export interface ScreenHooks {
   /** Returns true to refuse the way back. */
   backPress: Set<() => boolean>
   barButton: Set<() => void>
+  /** Reads what the screen shows. */
+  reread: Set<() => unknown>
 }
 
 const stack = shallowRef<Screen[]>([])
@@ -152,7 +156,9 @@ async function createScreen(url: string, position: number, isAsked = false): Pro
       reachBottom: new Set(),
       backPress: new Set(),
       barButton: new Set(),
+      reread: new Set(),
     },
+    freshSince: 0,
   })
   if (options.tab) openedTabs.value = [...openedTabs.value, screen]
   return screen

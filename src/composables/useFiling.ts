@@ -1,0 +1,45 @@
+import { showToast } from 'vant'
+import { lastChange } from '../api/endpoint'
+import { ask, say } from '../common/feedback'
+import type { PageUrl } from '../page-table'
+import { onBackPress, useNavigation } from '../platform/hooks'
+import { isCutOff, useAction } from './useAction'
+
+/**
+ * For the button of a form that files something new: the action, and whether it runs. The way back waits for the
+ * answer. If it gets lost there is no record to read: what was entered stays, the user is offered their own list, and
+ * nothing is sent again without their word.
+ */
+export function useFiling<Args extends unknown[]>(send: (...args: Args) => Promise<unknown>, ownList?: PageUrl) {
+  const { navigateTo } = useNavigation()
+  let startedAt = 0
+  let isInDoubt = false
+
+  const [file, filing] = useAction(async (...args: Args) => {
+    if (isInDoubt && !(await ask('上次提交的结果未知，再次提交可能会重复。', { confirmButtonText: '再次提交' }))) return
+    startedAt = performance.now()
+    try {
+      await send(...args)
+      isInDoubt = false
+    } catch (error) {
+      if (!isCutOff(error)) throw error
+      isInDoubt = true
+      await offerList()
+    }
+  })
+
+  async function offerList() {
+    const message = '网络中断，不知道是否已经提交成功。'
+    if (!ownList) return say(message)
+    const wantsToSee = await ask(`${message}请先查看记录，以免重复提交。`, { confirmButtonText: '查看记录' })
+    if (wantsToSee) await navigateTo(ownList)
+  }
+
+  onBackPress(() => {
+    const isWaiting = filing.value && lastChange < startedAt
+    if (isWaiting) showToast('正在提交，请稍候')
+    return isWaiting
+  })
+
+  return [file, filing] as const
+}
