@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { menu } from '../sample/menu'
+import { menu } from '../sample'
 import { colleague, expect, logIn, test } from './fixtures'
 
 const tile = (page: Page, name: string) => page.getByRole('button', { name }).and(page.locator('.tile:visible'))
@@ -83,13 +83,13 @@ test('the search finds functions by what belongs to them, until the screen is sh
   await logIn(page)
   await tab(page, '全部功能').click()
   const tiles = page.locator('.tile:visible')
-  await expect(tiles).toHaveCount(menu.length)
+  await expect(tiles).toHaveCount(menu().length)
   await page.getByRole('searchbox').fill('水电费')
   await page.getByRole('button', { name: '搜索' }).click()
   await expect(tiles).toHaveText(['现场收费'])
   await tab(page, '首页').click()
   await tab(page, '全部功能').click()
-  await expect(tiles).toHaveCount(menu.length)
+  await expect(tiles).toHaveCount(menu().length)
   await expect(page.getByRole('searchbox')).toHaveValue('水电费')
 })
 

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
-import { examples } from '../sample'
-import { findGap } from '../sample/captcha'
-import { newcomer, smsCode } from '../sample/login'
+import { exampleOf } from '../sample'
+import { findGap } from '../sample/shell/captcha'
+import { newcomer, smsCode } from '../sample/shell/login'
 import { password, people } from '../sample/people'
 import { pageUrl } from '../src/platform/url'
 import { expect, logIn, openScreen, test } from './fixtures'
@@ -134,7 +134,7 @@ test('the privacy policy can be read without a session, and does nothing but be 
 })
 
 test('a PDF opens from an address with signs that mean something in addresses', async ({ page }) => {
-  const { url } = examples['pages/webview/pdfWebview']!
+  const { url } = exampleOf('pages/webview/pdfWebview')!
   await openScreen(page, pageUrl('pages/webview/pdfWebview', { url: `${url}?a=1&b=2#page=1` }))
   await expect(page.locator('canvas')).toBeVisible()
 })

@@ -1,9 +1,10 @@
 /** Approvals that go from the boss to the boss's boss, and how many of them wait for somebody. */
-import { articleApi } from '../src/api/index.ts'
 import type { ApprovalCounters } from '../src/api/articleApi.ts'
+import { articleApi } from '../src/api/index.ts'
 import type { Id } from '../src/api/types.ts'
 import { now } from './dates.ts'
 import { superiorsOf, type Account } from './people.ts'
+import { register } from './registry.ts'
 import { Refusal, serve, type Caller } from './serve.ts'
 
 export interface Step {
@@ -62,19 +63,18 @@ const groups: Record<Groups, Kind[]> = {
 }
 
 type Count = (caller: Caller, orgId: number) => number
-const counts: Partial<Record<Kind, Count>> = {}
+const counts = new Map<string, Count>()
 
 /** An area says how many of its approvals wait for somebody in a company. */
-export function countWaiting(kind: Kind, count: Count) {
-  counts[kind] = count
-}
+export const countWaiting = (kind: Kind, count: Count) => register(counts, kind, count)
 
 /** How many approvals of some kinds, or of all, wait for somebody. */
-export const waitingFor = (caller: Caller, orgId: unknown, kinds = Object.keys(counts) as Kind[]) =>
-  kinds.reduce((sum, kind) => sum + (counts[kind]?.(caller, Number(orgId)) ?? 0), 0)
+export const waitingFor = (caller: Caller, orgId: unknown, kinds = [...counts.keys()]) =>
+  kinds.reduce((sum, kind) => sum + (counts.get(kind)?.(caller, Number(orgId)) ?? 0), 0)
 
 serve(articleApi.getredDot, ({ orgId }, caller) => {
-  const each = Object.keys(counts).map((kind) => [kind, [kind as Kind]])
-  const counters = [...each, ...Object.entries(groups)] as [string, Kind[]][]
-  return Object.fromEntries(counters.map(([counter, kinds]) => [counter, waitingFor(caller, orgId, kinds)]))
+  const each = [...counts.keys()].map((kind): [string, string[]] => [kind, [kind]])
+  return Object.fromEntries(
+    [...each, ...Object.entries(groups)].map(([counter, kinds]) => [counter, waitingFor(caller, orgId, kinds)]),
+  )
 })

@@ -2,7 +2,8 @@
 import { articleApi, fileApi } from '../src/api/index.ts'
 import type { Id } from '../src/api/types.ts'
 import type { Account } from './people.ts'
-import { perWorld, serve, type Caller, type Visitor } from './serve.ts'
+import { serve, type Caller } from './serve.ts'
+import { perWorld, type Visitor } from './worlds.ts'
 
 interface Mark {
   id: number

@@ -1,6 +1,6 @@
 import type { WebSocket } from 'ws'
 import { people, type Account } from './people.ts'
-import { perWorld, type Visitor } from './serve.ts'
+import { perWorld, type Visitor } from './worlds.ts'
 
 const socketsIn = perWorld(() => new Map<WebSocket, string>())
 

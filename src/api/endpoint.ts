@@ -14,15 +14,19 @@ export interface Client {
 
 /** A call that failed. What the back end itself refused has been shown to the user already. */
 export class RequestError extends Error {
-  constructor(
-    readonly errorMessage = '',
-    readonly errorCode?: unknown,
-    /** The whole envelope, if there was one. */
-    readonly data?: unknown,
-    /** Whether the call was sent and no answer came, so that nobody knows what the back end has done. */
-    readonly isCutOff = false,
-  ) {
+  readonly errorMessage: string
+  readonly errorCode: unknown
+  /** The whole envelope, if there was one. */
+  readonly data: unknown
+  /** Whether the call was sent and no answer came, so that nobody knows what the back end has done. */
+  readonly isCutOff: boolean
+
+  constructor(errorMessage = '', errorCode?: unknown, data?: unknown, isCutOff = false) {
     super(errorMessage)
+    this.errorMessage = errorMessage
+    this.errorCode = errorCode
+    this.data = data
+    this.isCutOff = isCutOff
   }
 }
 

@@ -1,0 +1,19 @@
+import type { PreviewServer, ViteDevServer } from 'vite'
+import { WebSocketServer } from 'ws'
+import './index.ts'
+import { handle } from './serve.ts'
+import { join } from './sockets.ts'
+import { handOut } from './uploads.ts'
+import { visitorOf } from './worlds.ts'
+
+export function mount({ httpServer, middlewares }: ViteDevServer | PreviewServer) {
+  middlewares.use('/api', (request, response) => void handle(request, response))
+  middlewares.use('/uploads', handOut)
+
+  const sockets = new WebSocketServer({ noServer: true })
+  httpServer?.on('upgrade', (request, socket, head) => {
+    const { pathname, searchParams } = new URL(request.url!, 'http://localhost')
+    if (!pathname.endsWith('/websocket/dralo')) return
+    sockets.handleUpgrade(request, socket, head, (client) => join(visitorOf(request), client, searchParams.get('userId') ?? ''))
+  })
+}

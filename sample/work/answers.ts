@@ -1,0 +1,3 @@
+import { countBy } from '../counters.ts'
+
+countBy('workCount', (_, orgId) => (orgId === 12 ? 3 : 1))
