@@ -6,7 +6,7 @@ import { detailOf, ordersIn, owesMoney } from './store.ts'
 
 const caller = viewer('repairer')
 const orders = ordersIn(caller)
-const unpaid = detailOf(orders.find(owesMoney)!, 'repairer')
+const unpaid = detailOf(orders.find(owesMoney)!, caller)
 const { id, repairsCode, money, address, userName } = unpaid.repairsUser
 
 const { posts, comments } = feedIn(caller)
@@ -20,7 +20,12 @@ openWith({
     ment: { id: repairsCode, totalMon: money, user_id: caller.person.id, pro_id: unpaid.proId },
     details: { address, userName, time: unpaid.all_time, every_minute: unpaid.every_minute, repairsId: id, id },
   },
-  'pages/repair/replaceRepairDetail': { item: proxyRepairOf(orders.find(({ filedBy, paid }) => filedBy && paid)!) },
+  'pages/repair/replaceRepairDetail': {
+    item: proxyRepairOf(
+      orders.find(({ filedBy, paid }) => filedBy && paid)!,
+      caller,
+    ),
+  },
   'pages/withyou/eddData': { item: task },
   'pages/withyou/deal': { item: task },
   'pages/withyou/principal': { item: taskRow(comments[0].post, comments[0].post.task!, caller) },
