@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test'
-import { exampleOf } from '../sample'
-import { findGap } from '../sample/shell/captcha'
-import { newcomer, smsCode } from '../sample/shell/login'
-import { password, people } from '../sample/people'
-import { pageUrl } from '../src/platform/url'
-import { expect, logIn, openScreen, test } from './fixtures'
+import { exampleOf } from '../../sample'
+import { findGap } from '../../sample/shell/captcha'
+import { newcomer, smsCode } from '../../sample/shell/login'
+import { password, people } from '../../sample/people'
+import { pageUrl } from '../../src/platform/url'
+import { expect, logIn, openScreen, test } from '../fixtures'
 
 const { caretaker, guard } = people
 
