@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs'
 import { join, relative } from 'node:path'
 import vue from 'eslint-plugin-vue'
 import { defineConfig } from 'eslint/config'
@@ -18,6 +19,9 @@ function problemOf(file, source) {
   if (other === 'common' && part === 'http') return 'Screens reach the back end through src/api.'
 }
 
+/** The linter's cache outlives no change of the rule. */
+const meta = { name: 'app', version: readFileSync(import.meta.filename, 'utf8') }
+
 const borders = {
   create: (context) => ({
     'ImportDeclaration, ImportExpression, ExportNamedDeclaration[source], ExportAllDeclaration'({ source }) {
@@ -37,5 +41,5 @@ export default defineConfig(
     // A screen's name is its path.
     rules: { 'vue/multi-word-component-names': 'off' },
   },
-  { files: ['src/**'], plugins: { app: { rules: { borders } } }, rules: { 'app/borders': 'error' } },
+  { files: ['src/**'], plugins: { app: { meta, rules: { borders } } }, rules: { 'app/borders': 'error' } },
 )
