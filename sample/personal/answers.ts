@@ -5,7 +5,7 @@ import { countBy } from '../counters.ts'
 import { companiesOf } from '../organisation.ts'
 import { accountByTel, accountOf, profileOf, userOf } from '../people.ts'
 import { Refusal, serve, type Caller } from '../serve.ts'
-import { checkCode, sendCode, spendCode } from '../shell/sms.ts'
+import { checkCode, sendCode } from '../shell/sms.ts'
 import { unreadBy } from './store.ts'
 
 function changeNumber(caller: Caller, tel: string) {
