@@ -43,6 +43,7 @@ export interface Reading {
 const prices = { water: [3.5, 18, 26, 1.8], power: [0.52, 0.86] }
 const office = { name: '绿源物业管理有限公司', tel: '04715550018' }
 const laundry = { name: '洁净洗衣店', tel: '13655550003' }
+const canteen = { name: '味佳餐饮服务有限公司', tel: '13655550004' }
 
 function meter(
   medium: Medium,
@@ -63,6 +64,7 @@ function metersOf(medium: Medium): Meter[] {
     meter(medium, 2, 1, { projectId: 101, payer: office, name: '中心花园' }),
     meter(medium, 2, 1, { projectId: 101, payer: office, name: '地下车库' }),
     meter(medium, 3, medium === 'water' ? 1 : 2, { projectId: 101, payer: laundry, name: '南门洗衣店' }),
+    meter(medium, 3, medium === 'water' ? 1 : 2, { projectId: 101, payer: canteen, name: '员工食堂' }),
   ]
   const first = medium === 'water' ? 10_001 : 20_001
   const meters = numberFrom(first, [...owners, ...others])
@@ -88,12 +90,20 @@ export const readingsIn = perWorld((): Reading[] =>
         value: 100 + n + used,
         paid: n % 5 > 0,
       }
-      // A third has been read this month.
-      if (n % 3) return last
+      // Some have been read this month: all meters of a room, or every other one without a room.
+      const isRead = meter.room ? meter.room.id % 3 === 0 : meter.id % 2 === 0
+      if (!isRead) return last
       const { time: previousTime, value: previousValue } = last
       return [
         last,
-        { ...common, previousTime, previousValue, time: on(-2, '10:20'), value: previousValue + used + 1, paid: n % 2 > 0 },
+        {
+          ...common,
+          previousTime,
+          previousValue,
+          time: on(-2, '10:20'),
+          value: previousValue + used + 1,
+          paid: meter.id % 4 > 0,
+        },
       ]
     }),
   ),
