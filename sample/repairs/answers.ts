@@ -6,6 +6,7 @@ import { countBy } from '../counters.ts'
 import { now } from '../dates.ts'
 import { addressOf, buildingsOf, roomOf } from '../estates.ts'
 import { accountOfEmployee, choicesAt, employeesAt } from '../organisation.ts'
+import { openPayment, paymentState } from '../payments.ts'
 import { accounts, personOf, postIn, profileOf, projectOf, type Account } from '../people.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
@@ -195,23 +196,20 @@ serve(repairApi.endRepair, ({ sendOrderId, time, picture }, caller) => {
   return { orderIsEnd: statusOf(order) === 6 }
 })
 
-// The payment. The owner pays while the phone asks for the third time.
+// The payment
 
 serve(repairApi.repaidQrCode, ({ code }, caller) => {
   const order = orderByCode(caller, code)
   if (!owesMoney(order)) throw new Refusal('该工单无需支付')
   if (projectOf(order.room.projectId)!.orgId === 31) throw new Refusal('该公司还未配置支付通道')
-  order.polls = 0
+  openPayment(caller, () => settle(caller, order), code)
 })
+serve(repairApi.costStateSelect, ({ code }, caller) => paymentState(caller, code))
 
-serve(repairApi.costStateSelect, ({ code }, caller) => {
-  const order = orderByCode(caller, code)
-  if (!order.paid && ++order.polls >= 3) {
-    order.paid = true
-    tellAll(caller)
-  }
-  return { code: order.paid ? '0' : '1' }
-})
+function settle(visitor: Visitor, order: Order) {
+  order.paid = true
+  tellAll(visitor)
+}
 
 // Repairs filed for owners
 
