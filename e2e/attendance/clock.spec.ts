@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { colleague, expect, logIn, openScreen, test } from './fixtures'
+import { colleague, expect, logIn, openScreen, test } from '../fixtures'
 
 const point = { latitude: 40.8254, longitude: 111.6681 }
 test.use({ permissions: ['geolocation'], geolocation: point })

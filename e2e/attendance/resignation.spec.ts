@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { button, colleague, expect, logIn, openScreen, photo, test } from './fixtures'
+import { button, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
 
 // Several people sign in one after another.
 test.describe.configure({ timeout: 60_000 })

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from './fixtures'
+import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
 
 // Two or three people sign in one after the other.
 test.describe.configure({ timeout: 60_000 })
