@@ -27,6 +27,9 @@ const borders = {
   }),
 }
 
+/** Other ways than v-html to show a text as HTML */
+const html = { selector: '[name=/^(inner|allow)-?html$|^insertAdjacentHTML$/i]', message: 'Only RichText shows HTML.' }
+
 export default defineConfig(
   { ignores: ['dist', 'android', 'ios', 'playwright-report', 'test-results'] },
   typescript.configs.recommended,
@@ -36,6 +39,11 @@ export default defineConfig(
     languageOptions: { parserOptions: { parser: typescript.parser } },
     // A screen's name is its path.
     rules: { 'vue/multi-word-component-names': 'off' },
+  },
+  {
+    files: ['src/**'],
+    ignores: ['src/components/records/RichText.vue'],
+    rules: { 'vue/no-v-html': 'error', 'no-restricted-syntax': ['error', html], 'vue/no-restricted-syntax': ['error', html] },
   },
   { files: ['src/**'], plugins: { app: { rules: { borders } } }, rules: { 'app/borders': 'error' } },
 )

@@ -123,7 +123,6 @@ test('what the back end has done shows, even if its answer gets lost', async ({ 
   await order(page, '一期-2栋-2单元-601').click()
   await loseAnswer(startRepair)
   await button(page, '开始维修').click()
-  await page.waitForResponse(`**${beginRepair.path}`) // A clock found running is set going here too.
   await loseAnswer(beginRepair, () => context.setOffline(true))
   await button(page, '暂停维修').click()
   await expect(page.getByText('网络错误')).toBeVisible()
@@ -166,6 +165,25 @@ test('a payment that the phone has missed shows once it looks again', async ({ p
   await page.unroute(`**${costStateSelect.path}`)
   await page.reload()
   await expect(detail(page).getByText('已缴')).toBeVisible()
+})
+
+test('an address alone sends nothing: the user has to ask for the payment', async ({ page }) => {
+  const sent: string[] = []
+  page.on('request', (request) => sent.push(new URL(request.url()).pathname.replace('/api', '')))
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  await order(page, '一期-1栋-2单元-401').click()
+  await button(page, '扫码收费').click()
+  await expect(page.getByAltText('二维码')).toBeVisible()
+
+  sent.length = 0
+  await page.reload()
+  await expect(page.getByText('支付金额：60元')).toBeVisible()
+  await expect(button(page, '扫码收费')).toBeVisible()
+  expect(sent).toContain(repairDetail.path)
+  expect(sent).not.toContain(repaidQrCode.path)
+  await button(page, '扫码收费').click()
+  await expect(page.getByAltText('二维码')).toBeVisible()
 })
 
 test('a payment that the back end refuses to prepare takes the earlier code away, and can be asked for again', async ({

@@ -1,8 +1,8 @@
 /** The only way to the back end: adds the session, judges the answer, notices when the session is lost. */
 import { showToast } from 'vant'
 import { RequestError, type Client } from '../api/endpoint'
-import { reLaunch, topScreen } from '../platform/stack'
-import { companyList, csrfToken, orgDeta, proDeta, uuid } from './session'
+import { topScreen } from '../platform/stack'
+import { csrfToken, endSession, uuid } from './session'
 import { hosts } from './settings'
 import { getPostTokenFn } from './token'
 
@@ -87,10 +87,7 @@ function judge(status: number, text: string, session: string) {
   if (isRecord(data) && !('code' in data) && envelope?.msg !== undefined) data.msg = envelope.msg
   if (envelope && succeeded(envelope)) return data
 
-  if (canEndSession && tellsOfLostSession(envelope) && !(isRecord(data) && data.notLogin)) {
-    orgDeta.value = companyList.value = proDeta.value = undefined
-    endSession()
-  }
+  if (canEndSession && tellsOfLostSession(envelope) && !(isRecord(data) && data.notLogin)) endSession()
   const message = envelope ? messageOf(envelope) : ''
   showToast(message || '网络错误')
   throw new RequestError(message, envelope?.code || envelope?.ret, envelope ?? text)
@@ -117,13 +114,6 @@ const isOpenToAll = () => ['pages/login/login', 'pages/login/forget'].includes(t
 
 function tellsOfLostSession({ status, code, msg }: Envelope = {}) {
   return !uuid.value || status === 401 || (String(code) === '-1' && msg === '请登录')
-}
-
-let relaunch: Promise<void> | undefined
-
-function endSession() {
-  uuid.value = ''
-  relaunch ??= reLaunch('pages/login/login').finally(() => (relaunch = undefined))
 }
 
 function parseRecord(text: string): Envelope | undefined {

@@ -4,6 +4,10 @@ export function splicing(dedupe: boolean, parts: unknown[], separator = '-'): st
   return (dedupe ? [...new Set(present)] : present).join(separator)
 }
 
+/** Words around fields, of which missing ones draw nothing: phrase`${user_name}的申请` */
+export const phrase = (words: TemplateStringsArray, ...fields: unknown[]) =>
+  String.raw({ raw: words }, ...fields.map((field) => field ?? ''))
+
 /** Keeps both ends of a number that not everybody should read, with at most three stars between them. */
 export function hideIt(head: number, tail: number, text: string | undefined): string {
   if (!text) return ''

@@ -13,6 +13,8 @@ export function useRecord<Item>(read: () => Promise<Item>) {
   let latest: Promise<boolean>
 
   const load = () => take(whileLoading(read))
+  /** Reads again what stands there already, while the user goes on. */
+  const refresh = () => take(read())
 
   function take(answer: Promise<Item>) {
     state.loading = true
@@ -34,6 +36,6 @@ export function useRecord<Item>(read: () => Promise<Item>) {
     return (latest = reading)
   }
 
-  findScreen()?.hooks.reread.add(() => record.value && take(read()))
-  return { record, load, loading: toRef(state, 'loading') }
+  findScreen()?.hooks.reread.add(() => (record.value || state.loading) && refresh())
+  return { record, load, refresh, loading: toRef(state, 'loading') }
 }

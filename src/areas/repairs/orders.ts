@@ -13,3 +13,7 @@ export function viewTypeOf(repairsStatus: Code): ViewType | null {
 
 export const owesMoney = ({ repairsStatus, moneyState }: Pick<RepairOrder, 'repairsStatus' | 'moneyState'>) =>
   Number(repairsStatus) === 6 && Number(moneyState) === 1
+
+/** Whether the money can be collected at the door. */
+export const canBeCharged = (order: Pick<RepairOrder, 'repairsStatus' | 'moneyState' | 'money'>) =>
+  owesMoney(order) && Number(order.money) > 0
