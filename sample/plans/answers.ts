@@ -1,6 +1,6 @@
 import type { CycleWorkDetail, CycleWorkRow } from '../../src/api/cycleplanApi.ts'
 import { cycleplanApi } from '../../src/api/index.ts'
-import { found, same } from '../common.ts'
+import { found, photosIn, same } from '../common.ts'
 import { countBy } from '../counters.ts'
 import { now } from '../dates.ts'
 import { markOf, unmark } from '../marks.ts'
@@ -11,7 +11,6 @@ import { complete, cyclesIn, startPlan, stateOf, type CycleWork } from './store.
 
 const periods = ['日', '周', '月', '季', '年']
 const dots = ['day', 'week', 'month', 'quarter', 'year']
-const photosIn = (addresses: string | null) => (addresses ?? '').split(',').filter(Boolean)
 const workOf = (caller: Caller, id: unknown) => found(cyclesIn(caller).works.find((work) => same(work.id, id)))
 
 /** Work that is to do (0), missed (1) or done (2), of the caller (0), direct subordinates (1) or all (2) */

@@ -1,7 +1,7 @@
 import type { TimeLimit, WorkArrangementRow, WorkEvent, WorkKey } from '../../src/api/arrangementApi.ts'
 import { arrangementApi, arrangementApi1, organizationApi } from '../../src/api/index.ts'
 import { dateTimeText, parseDate } from '../../src/common/dates.ts'
-import { found, same } from '../common.ts'
+import { found, photosIn, same } from '../common.ts'
 import { countBy } from '../counters.ts'
 import { now } from '../dates.ts'
 import { markOf, unmark } from '../marks.ts'
@@ -23,8 +23,6 @@ function ownWork(caller: Caller, key: WorkKey, role: 'arranger' | 'executor', ..
   if (!states.includes(stateOf(work))) throw new Refusal('工作状态已变化，请刷新后再试')
   return work
 }
-
-const photosIn = (addresses?: string | null) => (addresses ?? '').split(',').filter(Boolean)
 
 function rowFor(caller: Caller, work: Work): WorkArrangementRow {
   const { id, pid, orgId, projectId, arranger, executor, completion, refusal, cancellation, fine, grade, instruction } = work
