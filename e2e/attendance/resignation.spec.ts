@@ -60,6 +60,8 @@ test('who resigns leaves on the day, once all superiors agree', async ({ page })
   await button(page, '确认离职').click()
   await answer(page, '您确认离职吗？', '确定')
   await expect(page).toHaveURL(/login\/login/)
+  await page.goto('/')
+  await expect(page).toHaveURL(/login\/login/)
 })
 
 test('who is refused may give up and apply again, which nobody else can do for them', async ({ page }) => {
