@@ -17,6 +17,3 @@ export function numberFrom<Row extends { id: number }>(first: number, rows: Row[
   rows.forEach((row, index) => (row.id = first + index))
   return rows
 }
-
-/** Picture addresses come joined with commas. */
-export const photosIn = (addresses?: string | null) => (addresses ?? '').split(',').filter(Boolean)
