@@ -4,20 +4,25 @@ export function splicing(dedupe: boolean, parts: unknown[], separator = '-'): st
   return (dedupe ? [...new Set(present)] : present).join(separator)
 }
 
+/** Words around fields, of which missing ones draw nothing: phrase`${user_name}的申请` */
+export const phrase = (words: TemplateStringsArray, ...fields: unknown[]) =>
+  String.raw({ raw: words }, ...fields.map((field) => field ?? ''))
+
 /** Keeps both ends of a number that not everybody should read, with at most three stars between them. */
-export function hideIt(head: number, tail: number, text: string | undefined): string {
+export function hideIt(head: number, tail: number, text: string | null | undefined): string {
   if (!text) return ''
   const hidden = Math.max(text.length - head - tail, 0)
   return text.slice(0, head) + '*'.repeat(Math.min(hidden, 3)) + text.slice(Math.max(text.length - tail, head))
 }
 
 /** 138****5678 */
-export const maskPhone = (number: string) => number.replace(/^(\d{3})\d{4}(\d{4})$/, '$1****$2')
+export const maskPhone = (number: string | null | undefined) => (number ?? '').replace(/^(\d{3})\d{4}(\d{4})$/, '$1****$2')
 
 /** Hides the same places as maskPhone in numbers of any length. */
-export const maskAnyNumber = (number: string) => number && `${number.slice(0, 3)}****${number.slice(7)}`
+export const maskAnyNumber = (number: string | null | undefined) => (number ? `${number.slice(0, 3)}****${number.slice(7)}` : '')
 
 /** 138****5678, and of a shorter number 123** */
-export const maskMiddle = (number: string) => number.slice(0, 3) + '*'.repeat(number.slice(3, 7).length) + number.slice(7)
+export const maskMiddle = (number: string | null | undefined) =>
+  number ? number.slice(0, 3) + '*'.repeat(number.slice(3, 7).length) + number.slice(7) : ''
 
 export const isMobileNumber = (text: string) => /^1[3-9]\d{9}$/.test(text)
