@@ -120,17 +120,24 @@ test('who signs out in one tab of a browser is signed out in all', async ({ page
   await other.waitForURL(/login\/login/)
 })
 
-test('the privacy policy can be read without a session, and does nothing but be read', async ({ page }) => {
+test('the privacy policy can be read without a session, and does nothing but be read', async ({ page, context }) => {
   await page.route('**/portalAgreement', (route) => {
     const agreementText =
-      '<h2>政策</h2><img src="x" onerror="document.title = \'hacked\'"><a href="javascript:document.title = \'hacked\'">链接</a>'
+      '<h2>政策</h2><img src="x" onerror="document.title = \'hacked\'"><a href="javascript:document.title = \'hacked\'">链接</a>' +
+      '<map><area href="https://example.com/"></map>'
     return route.fulfill({ json: { code: 0, data: { agreeMent: { agreementText } } } })
   })
+  await page.route('**/portalAgreement', (route) => route.abort(), { times: 1 })
   await page.goto('/')
   await page.getByText('隐私政策').click()
+  await page.getByRole('button', { name: '重试' }).click()
   await expect(page.getByRole('heading', { name: '政策' })).toBeVisible()
   await page.getByText('链接').click()
   await expect(page).not.toHaveTitle('hacked')
+  const outside = context.waitForEvent('page')
+  await page.locator('area').dispatchEvent('click')
+  await outside
+  await expect(page).toHaveURL(/service\/policy$/)
 })
 
 test('a PDF opens from an address with signs that mean something in addresses', async ({ page }) => {

@@ -25,7 +25,13 @@ class BinaryDataFactory {
 
 export function openPdf(url: string) {
   const port = new Worker()
-  const loading = getDocument({ url, worker: PDFWorker.create({ port }), BinaryDataFactory, useWorkerFetch: false })
+  const loading = getDocument({
+    url,
+    disableRange: true, // Read whole, a document keeps all its pages when the network goes.
+    worker: PDFWorker.create({ port }),
+    BinaryDataFactory,
+    useWorkerFetch: false,
+  })
   return {
     document: loading.promise,
     async close() {
