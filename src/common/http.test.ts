@@ -86,7 +86,8 @@ test.each<[string, RequestListener, string]>([
   ['an error with an envelope', (_, response) => response.writeHead(502).end('{"code":0,"msg":"系统维护中"}'), '系统维护中'],
 ])('failed on the way, which the screen has to tell: %s', async (_, listener, errorMessage) => {
   answer = listener
-  await expect($requestResHandle('post', '/rest/v1/x', {}, false, false, 100)).rejects.toMatchObject({
+  const timeout = errorMessage === '网络超时' ? 100 : 5000
+  await expect($requestResHandle('post', '/rest/v1/x', {}, false, false, timeout)).rejects.toMatchObject({
     errorMessage,
     isCutOff: true,
   })
