@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { examples } from '../sample'
+import { exampleOf } from '../sample'
 import { written } from '../scripts/written'
 import type { PagePath } from '../src/page-table'
 import { pageUrl } from '../src/platform/url'
@@ -17,7 +17,7 @@ for (const area of new Set(Object.values(written))) {
     const settle = watchRequests(page)
 
     async function open(path: PagePath) {
-      await page.evaluate((url) => (location.hash = `/${url}`), pageUrl(path, examples[path] ?? {}))
+      await page.evaluate((url) => (location.hash = `/${url}`), pageUrl(path, exampleOf(path)))
       await settle()
       expect.soft(page.url()).toContain(`#/${path}`)
     }

@@ -1,10 +1,14 @@
 /** Approvals that go from the boss to the boss's boss, and how many of them wait for somebody. */
-import { articleApi } from '../src/api/index.ts'
 import type { ApprovalCounters } from '../src/api/articleApi.ts'
+import { articleApi } from '../src/api/index.ts'
 import type { Id } from '../src/api/types.ts'
 import { now } from './dates.ts'
-import { superiorsOf, type Account } from './people.ts'
+import { mark, unmark } from './marks.ts'
+import { superiorsOf, worksFor, type Account } from './people.ts'
+import { register } from './registry.ts'
 import { Refusal, serve, type Caller } from './serve.ts'
+import { notify } from './sockets.ts'
+import type { Visitor } from './worlds.ts'
 
 export interface Step {
   approver: Account
@@ -15,8 +19,9 @@ export interface Step {
 }
 
 /** Asks as many superiors as there are, up to a number. */
-export const stepsFor = (account: Account, orgId: unknown, superiors: number): Step[] =>
+export const stepsFor = (visitor: Visitor, account: Account, orgId: unknown, superiors: number): Step[] =>
   superiorsOf(account, orgId)
+    .filter((superior) => worksFor(visitor, superior, orgId))
     .slice(0, superiors)
     .map((approver) => ({ approver, state: 0 }))
 
@@ -39,6 +44,27 @@ export function decide(steps: Step[], caller: Caller, state: number, opinion = '
   Object.assign(step, { state, opinion, time: now() })
 }
 
+interface Request {
+  applicant: Account
+  steps: Step[]
+}
+
+/** Puts a new request before whoever decides first. */
+export function submit(visitor: Visitor, request: Request) {
+  const approver = turnOf(request.steps)?.approver
+  if (!approver) return
+  mark(visitor, request, approver)
+  notify(visitor, approver)
+}
+
+/** Tells of the caller's decision: whoever decides next or, at the end, the applicant finds it unread. */
+export function passOn(caller: Caller, request: Request) {
+  const next = turnOf(request.steps)?.approver ?? request.applicant
+  unmark(caller, request, caller.account)
+  mark(caller, request, next)
+  notify(caller, request.applicant, next)
+}
+
 /** What somebody has filed */
 interface Filed {
   id: number
@@ -51,7 +77,7 @@ interface Filed {
 export const maySee = (caller: Caller, { applicant, form }: Filed) =>
   [applicant, ...superiorsOf(applicant, form.org_id)].includes(caller.account)
 
-export const newestFirst = <Request extends Filed>(requests: Request[]) =>
+export const newestFirst = <Request extends Pick<Filed, 'id' | 'filed'>>(requests: Request[]) =>
   requests.toSorted((one, other) => other.filed.localeCompare(one.filed) || other.id - one.id)
 
 type Groups = 'hrApplyCount' | 'renovationCount'
@@ -62,19 +88,18 @@ const groups: Record<Groups, Kind[]> = {
 }
 
 type Count = (caller: Caller, orgId: number) => number
-const counts: Partial<Record<Kind, Count>> = {}
+const counts = new Map<string, Count>()
 
 /** An area says how many of its approvals wait for somebody in a company. */
-export function countWaiting(kind: Kind, count: Count) {
-  counts[kind] = count
-}
+export const countWaiting = (kind: Kind, count: Count) => register(counts, kind, count)
 
 /** How many approvals of some kinds, or of all, wait for somebody. */
-export const waitingFor = (caller: Caller, orgId: unknown, kinds = Object.keys(counts) as Kind[]) =>
-  kinds.reduce((sum, kind) => sum + (counts[kind]?.(caller, Number(orgId)) ?? 0), 0)
+export const waitingFor = (caller: Caller, orgId: unknown, kinds = [...counts.keys()]) =>
+  kinds.reduce((sum, kind) => sum + (counts.get(kind)?.(caller, Number(orgId)) ?? 0), 0)
 
 serve(articleApi.getredDot, ({ orgId }, caller) => {
-  const each = Object.keys(counts).map((kind) => [kind, [kind as Kind]])
-  const counters = [...each, ...Object.entries(groups)] as [string, Kind[]][]
-  return Object.fromEntries(counters.map(([counter, kinds]) => [counter, waitingFor(caller, orgId, kinds)]))
+  const each = [...counts.keys()].map((kind): [string, string[]] => [kind, [kind]])
+  return Object.fromEntries(
+    [...each, ...Object.entries(groups)].map(([counter, kinds]) => [counter, waitingFor(caller, orgId, kinds)]),
+  )
 })

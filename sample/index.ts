@@ -1,17 +1,10 @@
-import './attendance-clock.ts'
-import './attendance-history.ts'
-import './attendance-leave.ts'
-import './attendance-older.ts'
-import './attendance-resignation.ts'
-import './documents.ts'
-import './home.ts'
-import './login.ts'
-import './notices.ts'
-import './organisation.ts'
-import './phone.ts'
-import './repair.ts'
-import './scope.ts'
-import './snapshots.ts'
+/** The whole back end. Every file in the areas' folders registers what it answers. */
+import { globSync } from 'node:fs'
+import './approvals.ts'
+import './marks.ts'
 import './uploads.ts'
 
-export { examples } from './examples.ts'
+for (const file of globSync('*/*.ts', { cwd: import.meta.dirname })) await import(/* @vite-ignore */ `./${file}`)
+
+export { exampleOf } from './examples.ts'
+export { menu } from './menu.ts'

@@ -1,23 +1,23 @@
-import type { PreviewServer, ViteDevServer } from 'vite'
-import { WebSocketServer } from 'ws'
-import './index.ts'
-import { handle, visitorOf } from './serve.ts'
-import { join } from './sockets.ts'
-import { handOut } from './uploads.ts'
+import { runnerImport, type Plugin, type PreviewServer, type ViteDevServer } from 'vite'
 
 /** Serves the sample back end on the port of Vite's development and preview servers. */
-export function backEnd() {
-  return { name: 'back-end', configureServer: mount, configurePreviewServer: mount }
+export function backEnd(): Plugin {
+  return {
+    name: 'back-end',
+    async configureServer(server) {
+      const files = await mount(server)
+      // What is made up or answered anew starts the server again.
+      server.config.configFileDependencies.push(...files)
+      server.watcher.on('add', (file) => file.startsWith(import.meta.dirname) && server.restart())
+    },
+    async configurePreviewServer(server) {
+      await mount(server)
+    },
+  }
 }
 
-function mount({ httpServer, middlewares }: ViteDevServer | PreviewServer) {
-  middlewares.use('/api', (request, response) => void handle(request, response))
-  middlewares.use('/uploads', handOut)
-
-  const sockets = new WebSocketServer({ noServer: true })
-  httpServer?.on('upgrade', (request, socket, head) => {
-    const { pathname, searchParams } = new URL(request.url!, 'http://localhost')
-    if (!pathname.endsWith('/websocket/dralo')) return
-    sockets.handleUpgrade(request, socket, head, (client) => join(visitorOf(request), client, searchParams.get('userId') ?? ''))
-  })
+async function mount(server: ViteDevServer | PreviewServer): Promise<string[]> {
+  const { module, dependencies } = await runnerImport<typeof import('./server.ts')>(`${import.meta.dirname}/server.ts`)
+  module.mount(server)
+  return dependencies
 }

@@ -1,16 +1,13 @@
 /**
  * A small back end with made-up data. The app's own API modules say what it must answer, and the compiler
- * holds it to that. All data belongs to a world, named by a cookie: people share one unless they bring another,
- * as every browser test does.
+ * holds it to that.
  */
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { text } from 'node:stream/consumers'
 import type { Endpoint, LockedEndpoint, RecordEndpoint } from '../src/api/endpoint.ts'
 import { accountOf, personOf, type Account, type Person } from './people.ts'
-
-export interface Visitor {
-  world: string
-}
+import { register } from './registry.ts'
+import { perWorld, visitorOf, type Visitor } from './worlds.ts'
 
 export interface Caller extends Visitor {
   account: Account
@@ -21,12 +18,13 @@ export interface Caller extends Visitor {
 
 /** Says no to the user, in these words. */
 export class Refusal extends Error {
-  constructor(
-    message: string,
-    readonly code = 1,
-    readonly data?: object,
-  ) {
+  readonly code: number
+  readonly data?: object
+
+  constructor(message: string, code = 1, data?: object) {
     super(message)
+    this.code = code
+    this.data = data
   }
 }
 
@@ -48,28 +46,19 @@ export function serve<E extends AnyEndpoint>(
   endpoints: E | E[],
   answer: (body: BodyOf<E>, caller: Caller) => ReplyOf<E> | Promise<ReplyOf<E>>,
 ) {
-  for (const { path } of [endpoints].flat()) {
-    answers.set(path, (body: BodyOf<E>, visitor, headers) => answer(body, callerOf(visitor, headers.uuid)))
+  for (const path of new Set([endpoints].flat().map(({ path }) => path))) {
+    register(answers, path, (body: BodyOf<E>, visitor, headers) => answer(body, callerOf(visitor, headers.uuid)))
   }
 }
 
 /** Answers an endpoint whose path ends in the id of a record. */
 export function serveRecord<Reply>(endpoint: RecordEndpoint<Reply>, answer: (id: string, caller: Caller) => Reply) {
-  recordAnswers.set(endpoint.path, (_, visitor, headers, id) => answer(id, callerOf(visitor, headers.uuid)))
+  register(recordAnswers, endpoint.path, (_, visitor, headers, id) => answer(id, callerOf(visitor, headers.uuid)))
 }
 
 /** Answers an endpoint that is open to everyone. */
 export function serveOpenly<Body, Reply>(endpoint: Endpoint<Body, Reply>, answer: (body: Body, visitor: Visitor) => Reply) {
-  answers.set(endpoint.path, (body: Body, visitor) => answer(body, visitor))
-}
-
-/** Data that each world has for itself, made when it is first asked for. */
-export function perWorld<Data>(make: (visitor: Visitor) => Data): (visitor: Visitor) => Data {
-  const made = new Map<string, Data>()
-  return ({ world }) => {
-    if (!made.has(world)) made.set(world, make({ world }))
-    return made.get(world)!
-  }
+  register(answers, endpoint.path, (body: Body, visitor) => answer(body, visitor))
 }
 
 const endedSessionsIn = perWorld(() => new Set<string>())
@@ -83,10 +72,6 @@ export function callerOf(visitor: Visitor, uuid: unknown): Caller {
   if (!account || endedSessionsIn(visitor).has(uuid)) throw new Refusal('请登录', -1)
   return { ...visitor, account, person: personOf(account), uuid }
 }
-
-export const visitorOf = ({ headers }: IncomingMessage): Visitor => ({
-  world: headers.cookie?.match(/\bworld=([^;]+)/)?.[1] ?? 'shared',
-})
 
 /** One page of a list that is asked for by pageIndex. */
 export function pageOf<Row>(rows: Row[], pageIndex: number | string = 1, size = 10) {

@@ -285,7 +285,7 @@ export const getRefundDepositApprovalListPage = list<DepositRefundQuery, ListPag
 export const getRefundDepositMyWaitApprovalListPage = list<DepositRefundQuery, ListPage<DepositRefundApplication>>(
   '/rest/v1/draloOaRenovateService/getRefundDepositMyWaitApprovalListPage',
 )
-export const getRenvation = post('/rest/v1/draloOaRenovateService/getDraloOaRenovateListPage')
+export { getRenovate as getRenvation } from './userApi.ts'
 export const updateRenovateApprovalCheck = post('/rest/v1/draloOaRenovateService/updateRenovateApprovalCheck')
 export const updateRefuseBtn = post('/rest/v1/draloOaRenovateService/updateDraloOaRenovationApprovalOpinions')
 

@@ -290,6 +290,7 @@ export const getProject = list<Who, { names: { pro_id: Id; pro_name: string }[] 
   'names',
 )
 export const getUserExistProject = post('/rest/v1/draloOrganizeInfoService/getUserExistProject')
+/** All projects of a company */
 export const projectData = list<{ org_id: Id | null }, ListPage<{ project_id: Id; project_name: string }>>(
   '/rest/v1/draloOaPrizepunService/organize_porojects',
 )
@@ -314,13 +315,6 @@ export const getProjectEmployee = list<Who & { pro_id: Id | null }, ListPage<Col
 
 // Cycle plans, to-dos and bookings
 
-export interface CycleWorkCounters {
-  /** 我的待完成, 我的未完成 and 直属下级未完成 */
-  workCyclePendingCount?: number
-  workCyclePlanRedDot?: number
-  workCycleToBaCount?: number
-}
-
 export interface ToDo {
   todoTitle: string
   taskExpirationDate?: string | null
@@ -339,7 +333,7 @@ export interface BookedExpense {
   financialIds: Id[]
 }
 
-export const getWorkrot = record<{ orgId: Id; userId: Id }, CycleWorkCounters>('/rest/v1/draloOaWorkService/workListDot')
+export { addredDots as getWorkrot } from './noticeApi.ts'
 /** Takes the unread mark off a piece of cycle work (type 2). */
 export const getWorkCompele = post<{ work_id: Id; type: 2; user_id: Id }>('/rest/v1/draloOaWorkService/addWorkComplete')
 export const getDralotodolistList = list<{ todoOrgId: Id; current: number; size: number }, RecordPage<ToDo>>(

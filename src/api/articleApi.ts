@@ -316,8 +316,8 @@ export const addShiWu = post<FoundItem>('/rest/v1/draloLostFoundService/addDralo
 
 // Older records
 
-export const getarticleData = post('/rest/v1/draloOaArticlesRequestService/getDraloOaArticlesRequestListPage')
-export const gethaveData = post('/rest/v1/draloOaArticlesCheckService/getDraloOaArticlesCheckListPage')
-export const getAreticlData = post('/rest/v1/draloOaApprovalrecordService/getDraloOaApprovalrecordListPageByCondition')
-export const getAreticlInfo = post('/rest/v1/draloOaApprovalrecordService/getDraloOaApprovalrecordById')
-export const updateAreticInfo = post('/rest/v1/draloOaApprovalrecordService/updateDraloOaApprovalrecordById')
+export { itemStatus as getarticleData } from './goodsApi.ts'
+export { gethaveData } from './accessApi.ts'
+export { getDraloOaApprovalrecordListPageByCondition as getAreticlData } from './applyApi.ts'
+export { getDraloOaApprovalrecordById as getAreticlInfo } from './applyApi.ts'
+export { updateDraloOaApprovalrecordById as updateAreticInfo } from './applyApi.ts'

@@ -414,7 +414,7 @@ export const erweimaData = CheWeiManagecode
 export const paekingData = record<PaymentOrder, PaymentState>('/rest/v1/draloOaParkingSpaceVehicleCostsRecordService/jiaoYanCost')
 export const employeeAppGetSpace = post('/rest/v1/draloOaParkingVehicleService/employeeAppGetSpaceVehicleTopInfo')
 export const parkData = post('/rest/v1/draloOaParkingVehicleService/getDraloOaParkingVehicleListPage')
-export const vehicleData = post('/rest/v1/draloOaParkingSpaceVehicleCostsLogService/getSpaceOrVehicleCostRecord')
+export { getParkinginform as vehicleData } from './vehicleApi.ts'
 export const VehicleRoomListInfo = post('/rest/v1/draloOaParkingVehicleService/employeeAppGetSpaceVehicleRoomListInfo')
 export const getUnitListByProId = post('/rest/v1/draloOaParkingVehicleService/getUnitListByProIdDistinctFloor')
 
@@ -518,10 +518,7 @@ export interface NewContact extends Who {
 export const projectName = list<{ orgId: Id; user_id: Id }, ListPage<ScopeNode>>(
   '/rest/v1/draloOrganizeInfoService/getOrgIdListAndProIdListByOrgIdAndUserId',
 )
-/** All projects of a company */
-export const projectData = list<{ org_id: Id }, ListPage<{ project_id: Id; project_name: string }>>(
-  '/rest/v1/draloOaPrizepunService/organize_porojects',
-)
+export { projectData } from './arrangementApi.ts'
 /** Those that the user may see */
 export const projectNameData = list<Who, ListPage<{ projectId: Id; projectName: string }>>(
   '/rest/v1/draloOaWaterPowerService/getDraloOrganizProjectNameList',

@@ -71,7 +71,7 @@ export const updateAuditStatus = post<ClaimDecision>('/rest/v1/draloOaInsuranceS
 
 // Without a screen
 
-export const getClaimInquiry = post('/rest/v1/draloOaInsuranceService/getDraloOaInsuranceListPendingProcessingTest')
+export { getclaims as getClaimInquiry } from './applyApi.ts'
 export const updateClaimInquiry = post('/rest/v1/draloOaInsuranceDisposeService/updateDraloOaInsuranceDisposeById')
 export const updateClaimAudit = updateClaimInquiry
 export const getClaimReview = post('/rest/v1/draloOaInsuranceService/getDralOaInsuranceUnderReviewList')

@@ -56,5 +56,5 @@ export const getDutyClockDet = record<{ user_id: Id; orgId?: Id }, { whetherDuty
 export const punchBeondutyClock = post<{ id: Id } | OlderDutyPunch, DutyPunchResult>(
   '/rest/v1/draloOaBeondutyClockService/addBeondutyClockRecord',
 )
-export const uploadPunchClock = post('/rest/v1/draloOaClockService/updateDraloOaClockById')
-export const attendStatistics = post('/rest/v1/draloOaClockService/getDraloOaClockListStatistics')
+export { uploadPunchClock } from './punchClockApi.ts'
+export { attendStatistics } from './punchClockApi.ts'

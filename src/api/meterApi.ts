@@ -362,6 +362,6 @@ export const Notification = record<Who & { type: number }, { cdoList?: RequiredR
   '/rest/v1/draloOaNoticeService/forceViewNotification',
 )
 export const addSeeRecord = post<{ user_id: Id; pid: Id; type: number | string }>('/rest/v1/draloOaNoticeService/addSeeRecord')
-export const DraloOaMeetBasic = record<{ id: Id }>('/rest/v1/draloOaMeetingService/getDraloOaMeetBasicInformation')
+export { MeetrinDetail as DraloOaMeetBasic } from './meetingApi.ts'
 /** The kinds of repairs */
 export const addSeeRecords = rows<object, { id: Id; name: string }>('/weixin/applet/repairs_subject_type')

@@ -230,10 +230,7 @@ export const getOutSourcingone = list<Estate, ListPage<{ id: Id; outsourcing_uni
 
 // For other areas
 
-/** The projects of a company */
-export const projectData = list<{ org_id: Id }, ListPage<{ project_id: Id; project_name: string }>>(
-  '/rest/v1/draloOaPrizepunService/organize_porojects',
-)
+export { projectData } from './arrangementApi.ts'
 /** Discards (operation 2) or restores (3) a cycle plan. */
 export const getrejectionReason = post<
   { id: Id; cycle_updatetime_person: Id } & (

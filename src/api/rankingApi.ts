@@ -1,5 +1,5 @@
-import { list, record, rows } from './endpoint.ts'
-import type { Id, OrganisationUnit } from './types.ts'
+import { list, record } from './endpoint.ts'
+import type { Id } from './types.ts'
 
 export interface RankingQuery {
   periodType: 'day' | 'week' | 'month' | 'year'
@@ -59,8 +59,7 @@ export interface RankingOverview {
 /* @__NO_SIDE_EFFECTS__ */
 const ranking = (path: string) => list<RankingQuery, Ranking>(path, 'rankingList')
 
-/** Level 1 lists companies, 2 the projects of one. */
-export const getCorporateLevel = rows<{ org_id: Id; user_id?: Id; level: 1 | 2 }, OrganisationUnit>('/api/sys/getCorporateLevel')
+export { getLocationSelection1 as getCorporateLevel } from './arrangementApi1.ts'
 /** Places among all companies (scopeType 0) or within the user's own (1) */
 export const getComprehensive = record<RankingQuery & { scopeType: 0 | 1 }, RankingOverview>('/task/ranking/comprehensive')
 

@@ -1,5 +1,5 @@
 import { post, list, record } from './endpoint.ts'
-import type { Id, ListPage, SnapshotComment, Who } from './types.ts'
+import type { Id, ListPage, Who } from './types.ts'
 
 /** What was seen in a public area, with the order to the employee who takes care of it. */
 export interface PublicAreaTask {
@@ -95,7 +95,7 @@ export interface SnapshotAuthor {
   vermicelliCount: number
   concernCount: number
   /** Whether the signed-in user follows this one. */
-  concernFlag: number | boolean
+  concernFlag?: number | boolean
   /** 1 owner, 2 family, 3 tenant, 4 staff */
   publisher_role: number
   school?: string | null
@@ -127,21 +127,16 @@ export const lostArticle = list<
   Who & { pageIndex: number; project_id: Id | null; is_receive: number | null },
   ListPage<FoundItem>
 >('/rest/v1/draloLostFoundService/getDraloLostFoundListPageByCondition')
-export const casuallyList = post('/rest/v1/draloOaTakePhotosService/queryCommunityDynamic')
+export { clapList as casuallyList } from './clapApi.ts'
 export const casuallyListmy = post('/rest/v1/draloOaTakePhotosService/getMyMissionTakePhotosListPage')
 export const handleId = post<{ id: Id }>('/rest/v1/draloOaTakePhotosService/receivingSheetProcessing')
 export const giveList = list<{ id: Id; selectType: 1; pageIndex: number }, ListPage<SnapshotLiker>>(
   '/rest/v1/draloOaTakePhotosService/getPhotoUserLikeItById',
 )
-/** Follows somebody, or no longer does: the follower is focus_on_people_id. */
-export const followList = post<{ focus_on_people_id: Id; people_concerned_id: Id }>(
-  '/rest/v1/draloOaPhotographFollowService/updateOrInsertDraloOaPhotographFollow',
-)
-export const deleteClapList = post('/rest/v1/draloOaTakePhotosService/updatePhotosStateById')
-export const commentList = list<{ id: Id; pageIndex: number; selectUserId: Id }, ListPage<SnapshotComment>>(
-  '/rest/v1/draloOaPhotographCommentService/getCommentListByPhotoId',
-)
-export const commentData = post('/rest/v1/draloOaPhotographCommentService/addDraloOaPhotographCommentOrReply')
+export { followList } from './clapApi.ts'
+export { deleteClapList } from './clapApi.ts'
+export { commentList } from './clapApi.ts'
+export { commentData } from './clapApi.ts'
 export const eddData = post<PublicAreaCompletion>(
   '/rest/v1/draloOaTakePhotosOrderRecordService/updateDraloOaTakePhotosOrderRecordById',
 )

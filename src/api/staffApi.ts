@@ -295,14 +295,14 @@ export const draloProject = record<{ book_id: Id }, BookingDetail & { data?: Boo
 
 // Without a screen
 
-export const getData = post('/rest/v1/draloOaAnswerService/getRyDeptLis')
+export { Answerdept as getData } from './answerApi.ts'
 export const postData = post('/rest/v1/draloOaPrizepunService/getDraloOrganizePostByDept')
 export const peopleData = post('/rest/v1/draloOaPrizepunService/getDraloOrganizeEmployeeByOPDP')
 export const punishmentsData = post('/rest/v1/draloOaPrizepunService/addDraloOaPrizepun')
 export const staffData = post('/rest/v1/draloOaPrizepunService/getDraloOaPrizepunListPageByCondition')
 export const detalData = post('/rest/v1/draloOaPrizepunService/getDraloOaPrizepunById')
 export const agreeData = post('/rest/v1/draloOaPrizepunService/updateDraloOaPrizepunById')
-export const toOrg = post('/rest/v1/draloOaWorkrecordService/getDraloOrganizeIdAndName')
-export const toDeptName = post('/api/sys/getDeptListByOrgIdAndUserId')
+export { companyData as toOrg } from './regulationsApi.ts'
+export { getDeptInfo as toDeptName } from './usingChapter.ts'
 export const addIncentive = post('/rest/v1/draloOaPrizepunService/addIncentiveInfo')
-export const classiFication = post('/rest/v1/draloOaStampInstallService/getStampInstallList')
+export { getSealTypes as classiFication } from './usingChapter.ts'

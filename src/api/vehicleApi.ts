@@ -77,4 +77,4 @@ export const parkingDataname = list<
   ListPage<{ parking_id: Id; parking_lot_name: string }>
 >('/rest/v1/draloOaParkingLotService/queryParkingLotNameListByProjectId')
 export const getParkinglot = post('/rest/v1/draloOaParkingLotService/getParkingById')
-export const getParkinglist = post('/rest/v1/draloOaParkingVehicleService/getDraloOaParkingVehicleListPage')
+export { parkData as getParkinglist } from './chargeApi.ts'

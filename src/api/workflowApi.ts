@@ -341,8 +341,8 @@ export const workflowUp = post('/rest/v1/draloOaWorkflowService/modifyDataAccord
 export const workIdCha = post('/rest/v1/draloOaWorkflowClassifyService/getDraloOaWorkflowById')
 export const orgWork = post('/api/sys/to_post')
 export const prgjectWork = post('/api/sys/organize_dept')
-export const deptWork = post('/rest/v1/draloOaWorkService/getDraloOrganizeDepartmentByOrgIdAndProId')
-export const postWork = post('/rest/v1/draloOaWorkService/getDraloOrganizePostByDeptId')
+export { getDept as deptWork } from './arrangementApi.ts'
+export { getPost as postWork } from './arrangementApi.ts'
 export const workpeport = post('/rest/v1/draloOaWorkrecordService/getDraloOaDebriefingIssues')
 export const replyhandle = post('/rest/v1/draloOaWorkrecordReplyService/getReplyContent')
 export const redisselectWorkReport = post('/rest/v1/draloOaWorkrecordService/redisselectWorkReport')

@@ -14,13 +14,6 @@ export function viewTypeOf(repairsStatus: Code): ViewType | null {
 export const owesMoney = ({ repairsStatus, moneyState }: Pick<RepairOrder, 'repairsStatus' | 'moneyState'>) =>
   Number(repairsStatus) === 6 && Number(moneyState) === 1
 
-/** The owner's pictures, which come as JSON: a list of addresses, or one text of addresses joined with commas. */
-export function picturesOf(repairsPicture: string | null | undefined): string[] {
-  try {
-    return String(JSON.parse(repairsPicture || '""') ?? '')
-      .split(',')
-      .filter(Boolean)
-  } catch {
-    return []
-  }
-}
+/** Whether the money can be collected at the door. */
+export const canBeCharged = (order: Pick<RepairOrder, 'repairsStatus' | 'moneyState' | 'money'>) =>
+  owesMoney(order) && Number(order.money) > 0

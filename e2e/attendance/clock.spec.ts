@@ -1,0 +1,132 @@
+import type { Page } from '@playwright/test'
+import { colleague, expect, logIn, openScreen, test } from '../fixtures'
+
+const point = { latitude: 40.8254, longitude: 111.6681 }
+test.use({ permissions: ['geolocation'], geolocation: point })
+
+const punchButton = (page: Page) => page.getByRole('button', { name: /上班打卡|下班打卡/ })
+
+/** The screen that says how it went, from which one comes back to see the punch. */
+async function expectResult(page: Page, result: string, state: string) {
+  await expect(page.getByRole('heading', { name: result })).toBeVisible()
+  await expect(page.getByRole('main')).toContainText(state)
+  await page.getByRole('button', { name: '返回' }).last().click()
+  await expect(page.getByText(new RegExp(`\\d:\\d\\d:\\d\\d ${state}`)).last()).toBeVisible()
+}
+
+test('on time, and off work before its end', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/clockIn/index')
+  await punchButton(page).click()
+  await expectResult(page, '上班打卡成功！', '正常')
+
+  await punchButton(page).click()
+  await expect(page.getByText('还未到下班时间,如果打卡则算作早退')).toBeVisible()
+  await page.getByRole('button', { name: '取消' }).click()
+  await punchButton(page).click()
+  await page.getByRole('button', { name: '早退' }).click()
+  await expectResult(page, '下班打卡成功！', '早退')
+  await expect(punchButton(page)).toBeDisabled()
+  await expect(punchButton(page)).toContainText('下班卡已打')
+})
+
+test('late, once the way to work is done', async ({ page }) => {
+  await page.context().setGeolocation({ ...point, latitude: 40.83 })
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/attendance/clockIn/index')
+  await expect(page.getByText('不在考勤范围内：512m')).toBeVisible()
+  await expect(punchButton(page)).toBeDisabled()
+
+  await page.context().setGeolocation(point)
+  // The phone takes a position that is a few seconds old for the present one.
+  await expect(async () => {
+    await page.getByRole('button', { name: '刷新位置' }).click()
+    await page.locator('.van-popup__close-icon').click()
+    await expect(page.getByText('已进入考勤范围：0m')).toBeVisible({ timeout: 1000 })
+  }).toPass()
+  await punchButton(page).click()
+  await expectResult(page, '上班打卡成功！', '迟到')
+})
+
+test('not without a position', async ({ page }) => {
+  await page.context().clearPermissions()
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/clockIn/index')
+  await expect(page.getByText('获取地址失败，将导致部分功能不可用')).toBeVisible()
+  await expect(page.getByText('获取定位权限失败，请手动打开授权或检查系统定位开关')).toBeVisible()
+  await expect(punchButton(page)).toBeDisabled()
+  await expect(punchButton(page)).toContainText('没有位置')
+})
+
+test('not on a day of rest, nor without a shift', async ({ page }) => {
+  for (const [account, reason] of [
+    ['manager', '休息中...无需打卡'],
+    ['head', '无排班信息 无需打卡'],
+  ] as const) {
+    const theirs = await colleague(page, account)
+    await openScreen(theirs, 'pages/attendance/clockIn/index')
+    await expect(theirs.getByRole('button', { name: reason })).toBeDisabled()
+  }
+})
+
+test('a duty, on and off', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/clockIn/index')
+  await page.getByRole('tab', { name: '值班打卡' }).click()
+  await expect(page.getByText('未打卡').locator('visible=true')).toHaveCount(2)
+  await punchButton(page).last().click()
+  await expectResult(page, '上班打卡成功！', '正常')
+  await punchButton(page).last().click()
+  await page.getByRole('button', { name: '早退' }).click()
+  await expectResult(page, '下班打卡成功！', '早退')
+  await expect(punchButton(page).last()).toBeDisabled()
+})
+
+test('a duty punched on while the network fails is not punched off by a second tap', async ({ page }) => {
+  await page.route('**/addBeondutyClockRecord', async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/clockIn/index2')
+  await punchButton(page).dblclick()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await expect(punchButton(page)).toContainText('下班打卡')
+  await expect(page.getByText('未打卡')).toHaveCount(1)
+})
+
+test('the older screen replaces a punch off work', async ({ page }) => {
+  await logIn(page, 'cashier')
+  await openScreen(page, 'pages/attendance/daka/index')
+  await punchButton(page).click()
+  await expectResult(page, '下班打卡成功！', '正常')
+  await page.getByRole('button', { name: '更新' }).click()
+  await expectResult(page, '下班打卡成功！', '正常')
+})
+
+test('the older duty screen minds the distance', async ({ page }) => {
+  await page.context().setGeolocation({ ...point, latitude: 40.83 })
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/daka/index2')
+  await expect(page.getByText('不在考勤范围内：')).toBeVisible()
+  await punchButton(page).click()
+  await expect(page.getByText('不在打卡范围内')).toBeVisible()
+
+  await page.context().setGeolocation(point)
+  await openScreen(page, 'pages/attendance/daka/index2')
+  await expect(page.getByText('已进入考勤范围：0m')).toBeVisible()
+  await punchButton(page).click()
+  await expectResult(page, '上班打卡成功！', '正常')
+})
+
+test('a refusal is no success, however it comes', async ({ page }) => {
+  const refusal = '该班次已经打过卡了'
+  await page.route('**/addDraloOaClock', (route) => route.fulfill({ json: { code: 0, msg: refusal, data: {} } }))
+  await logIn(page)
+  for (const screen of ['pages/attendance/clockIn/index', 'pages/attendance/daka/index'] as const) {
+    await openScreen(page, screen)
+    await punchButton(page).click()
+    await expect(page.getByText(refusal)).toBeVisible()
+    await expect(page).toHaveURL(new RegExp(screen))
+  }
+})

@@ -1,0 +1,127 @@
+import type { Page } from '@playwright/test'
+import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
+
+// Two or three people sign in one after the other.
+test.describe.configure({ timeout: 60_000 })
+
+async function pick(page: Page, field: string, option: string) {
+  await page.getByText(field).first().click()
+  await button(page, option).click()
+  await button(page, '确认').click()
+}
+
+/** As clock_state */
+const absence = 4
+
+const cardOf = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title }).first()
+
+async function decide(approver: Page, title: string, decision: '同意' | '拒绝', opinion: string) {
+  await openScreen(approver, 'pages/approval/indexApproval?flag=1')
+  await expect(cardOf(approver, title)).toContainText('待审批')
+  await cardOf(approver, title).click()
+  await approver.getByRole('button', { name: decision }).click()
+  await approver.getByRole('button', { name: '确定审批' }).click()
+  await expect(approver.getByText('请输入审批意见')).toBeVisible()
+  await approver.getByPlaceholder('请说明理由').fill(opinion)
+  await approver.getByRole('button', { name: '确定审批' }).click()
+  await expect(approver.getByText('操作成功')).toBeVisible()
+}
+
+test('leave is asked for by shifts with a photo, and approved by the boss', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/apply/applyAdd')
+  await page.getByRole('button', { name: '申请请假' }).click()
+  await pick(page, '请假类型', '病假')
+  await page.getByPlaceholder('请输入请假理由').fill('拔智齿')
+  await page.getByRole('button', { name: '上传请假条照片' }).click()
+  await choosePhotos(page, photo)
+  await expect(page.getByAltText('图片1')).toBeVisible()
+
+  await page.getByRole('button', { name: '开始时间' }).click()
+  await page.getByRole('button', { name: /月份/ }).first().click()
+  await page.getByRole('button', { name: /\d号/ }).first().click()
+  await page.getByText('第2班次').click()
+  await page.getByRole('button', { name: '确认选择' }).click()
+
+  const form = page.getByRole('main').filter({ hasText: '请假类型', visible: true })
+  await expect(form).toContainText('病假')
+  await expect(form.getByPlaceholder('请输入请假理由')).toHaveValue('拔智齿')
+  await expect(form.getByAltText('图片1')).toBeVisible()
+  await page.getByRole('button', { name: '确定申请请假' }).last().click()
+  await expect(page.getByText('您的请假申请已提交成功')).toBeVisible()
+
+  const boss = await colleague(page, 'manager')
+  await decide(boss, '王建军的病假申请', '同意', '早日康复')
+  await openScreen(page, 'pages/apply/applyAdd')
+  await expect(cardOf(page, '病假申请')).toContainText('通过')
+  await cardOf(page, '病假申请').click()
+  await expect(page.getByText('早日康复')).toBeVisible()
+  await expect(page.getByAltText('图片1')).toBeVisible()
+})
+
+test('leave of two days needs a second approver, who may refuse it', async ({ page }) => {
+  await logIn(page, 'manager')
+  await decide(page, '李伟的事假申请', '同意', '工作已安排')
+  await decide(await colleague(page, 'head'), '李伟的事假申请', '拒绝', '请改到下周')
+
+  const applicant = await colleague(page, 'repairer')
+  await openScreen(applicant, 'pages/apply/applyAdd')
+  await expect(cardOf(applicant, '事假申请')).toContainText('拒绝')
+  await cardOf(applicant, '事假申请').click()
+  await expect(applicant.getByText('请改到下周')).toBeVisible()
+})
+
+test('the applicant revokes leave that still waits', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/apply/applyAdd')
+  await expect(cardOf(page, '年假申请')).toBeVisible()
+  await page.route('**/getLeaveReplacementCardListPage', (route) => route.abort(), { times: 1 })
+  await cardOf(page, '年假申请').click()
+  await page.getByRole('button', { name: '重试' }).click()
+  await page.getByRole('button', { name: '撤销请假申请' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('操作成功')).toBeVisible()
+  await openScreen(page, 'pages/apply/applyAdd')
+  await expect(cardOf(page, '年假申请')).toContainText('已撤销')
+
+  const approver = await colleague(page, 'head')
+  await openScreen(approver, 'pages/approval/indexApproval?flag=1')
+  await expect(cardOf(approver, '欧阳慕晴的婚假申请')).toBeVisible()
+  await expect(cardOf(approver, '王建军的年假申请')).toBeHidden()
+})
+
+test('whose post needs no leave gets no form for it', async ({ page }) => {
+  await logIn(page, 'head')
+  await openScreen(page, 'pages/apply/applyAdd')
+  await page.getByRole('button', { name: '申请请假' }).click()
+  await expect(page.getByText('您的职位无需请假')).toBeVisible()
+  await expect(page).toHaveURL(/applyAdd$/)
+})
+
+test('a missed punch is made good once the boss agrees', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/apply/buka')
+  await page.getByRole('button', { name: '申请补卡' }).click()
+  await page.route('**/getReplacementCardClockInfo', async (route) => {
+    const { clock_state } = route.request().postDataJSON()
+    const answer = await route.fetch()
+    if (clock_state === absence) await new Promise((resolve) => setTimeout(resolve, 2000))
+    await route.fulfill({ response: answer })
+  })
+  const overtaken = page.waitForResponse((response) => response.request().postDataJSON()?.clock_state === absence)
+  await pick(page, '补卡类型', '旷工')
+  await pick(page, '补卡类型', '缺卡')
+  await overtaken
+  await page.getByPlaceholder('请输入补卡理由').fill('手机没电')
+  await expect(page.getByText(/第2班 下班 18:00/)).toBeVisible()
+  await page.getByRole('button', { name: '提交补卡申请' }).click()
+  await page.getByRole('button', { name: '知道了' }).click()
+  await expect(cardOf(page, '王建军的补卡申请')).toContainText('待审批')
+
+  await decide(await colleague(page, 'manager'), '王建军的缺卡申请', '同意', '情况属实')
+  await openScreen(page, 'pages/apply/buka')
+  await expect(cardOf(page, '王建军的补卡申请')).toContainText('通过')
+  await page.getByRole('button', { name: '申请补卡' }).click()
+  await pick(page, '补卡类型', '缺卡')
+  await expect(page.getByText('没有缺卡记录')).toBeVisible()
+})

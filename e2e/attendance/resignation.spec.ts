@@ -1,0 +1,108 @@
+import type { Page } from '@playwright/test'
+import { button, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
+
+// Several people sign in one after another.
+test.describe.configure({ timeout: 60_000 })
+
+/** Answers the question on the screen. */
+async function answer(page: Page, question: string, name: string) {
+  // The dialog before may still be fading out.
+  await page.getByRole('dialog').filter({ hasText: question }).getByRole('button', { name }).click()
+}
+
+async function fillIn(page: Page, type: string, reason: string) {
+  await page.getByText('离职类型：').click()
+  await button(page, type).click()
+  await button(page, '确认').click()
+  await page.getByText('离职时间：').click()
+  await page.getByRole('gridcell').and(page.locator(':not(.van-calendar__day--disabled)')).first().click()
+  await page.getByPlaceholder('请输入离职原因!').fill(reason)
+  const album = page.waitForEvent('filechooser')
+  await button(page, '* 上传离职报告 （限三张）').click()
+  await (await album).setFiles(photo)
+  await expect(page.getByAltText('图片1')).toBeVisible()
+}
+
+async function file(page: Page) {
+  await button(page, '提交离职申请').click()
+  await answer(page, '是否确定申请离职', '确认申请')
+  await answer(page, '申请离职成功！', '确定')
+  await expect(page).toHaveURL(/mine\/setup/)
+}
+
+async function decide(superior: Page, applicant: string, decision: string, reason: string) {
+  await openScreen(superior, 'pages/attendance/quit/quitList')
+  const request = superior.getByText(`${applicant}提交的离职申请`)
+  await request.click()
+  await button(superior, decision).click()
+  await button(superior, `确认${decision}`).click()
+  await expect(superior.getByText('请填写审批原因')).toBeVisible()
+  await superior.getByPlaceholder('请输入审批原因').fill(reason)
+  await button(superior, `确认${decision}`).click()
+  await expect(superior).toHaveURL(/quitList/)
+  await expect(superior.getByText('暂无待我审批数据').or(superior.getByRole('article')).first()).toBeVisible()
+  await expect(request).toBeHidden()
+}
+
+test('who resigns leaves on the day, once all superiors agree', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/quit/quitsubmission')
+  await button(page, '申请离职').click()
+  await fillIn(page, '合同到期', '合同到期，不再续签。')
+  await file(page)
+
+  for (const superior of ['manager', 'head'] as const) {
+    await decide(await colleague(page, superior), '王建军', '同意', '同意，请交接好工作。')
+  }
+
+  await openScreen(page, 'pages/attendance/quit/quitApplication')
+  await page.getByText('已通过').click()
+  await button(page, '确认离职').click()
+  await answer(page, '您确认离职吗？', '确定')
+  await expect(page).toHaveURL(/login\/login/)
+  await page.goto('/')
+  await expect(page).toHaveURL(/login\/login/)
+})
+
+test('who is refused may give up and apply again, which nobody else can do for them', async ({ page }) => {
+  const superior = await colleague(page, 'manager')
+  await decide(superior, '陈静', '拒绝', '请再考虑一下。')
+  await superior.getByText('全部下级').click()
+  await superior.getByText('陈静提交的离职申请').click()
+  await expect(button(superior, '返回上一页')).toBeVisible()
+  await expect(button(superior, '强制离职')).toBeHidden()
+
+  await logIn(page, 'cashier')
+  await openScreen(page, 'pages/attendance/quit/quitApplication')
+  await page.getByText('已拒绝').click()
+  await expect(page.getByText('请再考虑一下。')).toBeVisible()
+  await button(page, '放弃离职').click()
+  await button(page, '再次申请离职').click()
+  await fillIn(page, '离职', '已经考虑清楚。')
+  await file(page)
+})
+
+test('who leaves by force hands over everything first', async ({ page }) => {
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/attendance/quit/quitApplication')
+  await page.getByText('已拒绝').click()
+  for (const [remainder, place] of [
+    ['3 件物品未移交', /myWarehouse\?type=5/],
+    ['2 项工作未完成', /upcompleted\/index\?type=1/],
+    ['860.00 元现金未上交', /cashDumpRecord/],
+  ] as const) {
+    await button(page, '强制离职').click()
+    await answer(page, '您确认强制离职吗？', '确定')
+    await answer(page, remainder, '去移交')
+    await expect(page).toHaveURL(place)
+    await page.goBack()
+    await answer(page, remainder, '取消')
+  }
+  await button(page, '强制离职').click()
+  await answer(page, '您确认强制离职吗？', '确定')
+  await expect(page.getByText('离职成功！')).toBeVisible()
+  await expect(page).toHaveURL(/quitApplication/)
+  await page.getByText('已拒绝').click()
+  await expect(button(page, '返回上一页')).toBeVisible()
+  await expect(button(page, '强制离职')).toBeHidden()
+})

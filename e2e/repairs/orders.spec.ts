@@ -1,0 +1,207 @@
+import type { Page } from '@playwright/test'
+import { beginRepair, costStateSelect, endRepair, repaidQrCode, repairDetail, startRepair } from '../../src/api/repairApi'
+import { setForeground } from '../browser'
+import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
+
+// Two people sign in one after the other, and the owner takes some seconds to pay.
+test.describe.configure({ timeout: 60_000 })
+
+const detail = (page: Page) => page.getByRole('main')
+const order = (page: Page, room: string) => page.getByRole('article').filter({ hasText: room })
+
+async function choose(page: Page, level: string, option: string) {
+  await button(page, level).click()
+  const picker = page.locator('.van-picker').filter({ hasText: `取消${level}确认` })
+  await picker.getByRole('button', { name: option }).click()
+  await picker.getByRole('button', { name: '确认' }).click()
+  await expect(picker).toBeHidden()
+}
+
+async function finish(page: Page, ...photos: string[]) {
+  await button(page, '点击上传维修后图片（限3张）').click()
+  await choosePhotos(page, ...photos)
+  await button(page, '确认维修结束').click()
+}
+
+async function chooseRepairer(page: Page) {
+  await choose(page, '公司', '总公司')
+  await choose(page, '项目', '阳光花园')
+  await choose(page, '部门', '工程部')
+  await choose(page, '岗位', '水电维修工')
+  await choose(page, '人员', '李伟')
+}
+
+test('an order goes from the intake to the repairer, is worked on by the clock and paid at the door', async ({ page }) => {
+  const manager = await colleague(page, 'manager')
+  await openScreen(manager, 'pages/repair/index')
+  const filed = order(manager, '一期-1栋-1单元-302')
+  await expect(filed).toContainText('客服待接单')
+  await filed.click()
+  await button(manager, '接单').click()
+  await button(manager, '派单').click()
+  await button(manager, '确定派单').click()
+  await expect(manager.getByText('请选择维修人员，至少到岗')).toBeVisible()
+  await chooseRepairer(manager)
+  await manager.getByText('请选择上门时间！').click()
+  await button(manager, '下一步').click()
+  await button(manager, '确认').click()
+  await button(manager, '确定派单').click()
+  await expect(manager.getByText('派单成功！')).toBeVisible()
+  await expect(button(manager, '改派')).toBeVisible()
+  await manager.goBack()
+  await expect(filed).toContainText('员工待接单')
+
+  await page.clock.install()
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  const mine = order(page, '一期-1栋-1单元-302')
+  await mine.click()
+  await button(page, '同意接单').click()
+  await expect(page.getByText('请准时到达维修地点维修')).toBeVisible()
+  await button(page, '确定').click()
+  await expect(mine).toContainText('待维修')
+  await mine.click()
+  await button(page, '开始维修').click()
+  await expect(detail(page).getByText('维修中')).toBeVisible()
+
+  // A pause that doesn't get through has never been.
+  await page.clock.fastForward('20:00')
+  await page.route(`**${beginRepair.path}`, (route) => route.abort())
+  await button(page, '暂停维修').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await page.clock.fastForward('05:00')
+  await expect(page.getByText(/00时 25分 \d\d秒/)).toBeVisible()
+  await page.unroute(`**${beginRepair.path}`)
+  await button(page, '暂停维修').click()
+  await button(page, '继续维修').waitFor()
+  await page.clock.fastForward('30:00')
+  await expect(page.getByText(/00时 25分 \d\d秒/)).toBeVisible()
+  await button(page, '继续维修').click()
+  await button(page, '暂停维修').waitFor()
+  await page.clock.fastForward('10:00')
+
+  await button(page, '结束维修').click()
+  await button(page, '确认维修结束').click()
+  await button(page, '确定').click()
+  await finish(page, photo, 'public/static/empty.png')
+  await expect(detail(page).getByText('待缴')).toBeVisible()
+  await expect(page.getByText(/00小时 35分钟 \d\d秒/)).toHaveCount(2)
+
+  await button(page, '扫码收费').click()
+  await expect(page.getByText('支付金额：60元')).toBeVisible()
+  await expect(page.getByAltText('二维码')).toBeVisible()
+  await expect(detail(page).getByText('已缴')).toBeVisible({ timeout: 10_000 })
+  await expect(button(page, '扫码收费')).toBeHidden()
+  await page.goBack()
+  await expect(mine).toContainText('已缴')
+})
+
+test('a refused order leaves the list of the repairer and waits to be dispatched again', async ({ page }) => {
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  const mine = order(page, '二期-5栋-1单元-402')
+  await mine.click()
+  await button(page, '拒绝接单').click()
+  await button(page, '确定').click()
+  await expect(page.getByText('请输入拒绝理由！')).toBeVisible()
+  await page.getByPlaceholder('请说明理由').fill('今天已有五单')
+  await button(page, '确定').click()
+  await expect(page).toHaveURL(/repair\/index/)
+  await expect(order(page, '二期-3栋-1单元-202')).toBeVisible()
+  await expect(mine).toBeHidden()
+
+  const manager = await colleague(page, 'manager')
+  await openScreen(manager, 'pages/repair/index')
+  await expect(order(manager, '二期-5栋-1单元-402')).toContainText('待派单')
+})
+
+test('what the back end has done shows, even if its answer gets lost', async ({ page, context }) => {
+  const loseAnswer = ({ path }: { path: string }, then = async () => {}) =>
+    page.route(`**${path}`, async (route) => (await route.fetch(), await then(), route.abort()), { times: 1 })
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  await order(page, '一期-2栋-2单元-601').click()
+  await loseAnswer(startRepair)
+  await button(page, '开始维修').click()
+  await loseAnswer(beginRepair, () => context.setOffline(true))
+  await button(page, '暂停维修').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await page.waitForTimeout(2500) // in which the order is read in vain
+  await expect(button(page, '暂停维修')).toBeVisible()
+  await context.setOffline(false)
+  await expect(button(page, '继续维修')).toBeVisible()
+  await button(page, '结束维修').click()
+  await loseAnswer(endRepair)
+  await finish(page, photo)
+  await button(page, '扫码收费').click()
+  await expect(page.getByAltText('二维码')).toBeVisible()
+})
+
+test('a step that ends after the user has left still shows in the list', async ({ page }) => {
+  let goOn = () => {}
+  const left = new Promise<void>((resolve) => (goOn = resolve))
+  await page.route(`**${startRepair.path}`, async (route) => (await left, route.continue()))
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  const mine = order(page, '一期-2栋-2单元-601')
+  await mine.click()
+  await button(page, '开始维修').click()
+  await Promise.all([page.waitForResponse(`**${repairDetail.path}`), page.goBack()])
+  await expect(mine).toContainText('待维修')
+  goOn()
+  await expect(mine).toContainText('维修中')
+})
+
+test('a payment that the phone has missed shows once it looks again', async ({ page }) => {
+  const cashier = await colleague(page, 'cashier')
+  await logIn(page, 'repairer')
+  await page.route(`**${costStateSelect.path}`, (route) => route.abort())
+  for (const phone of [page, cashier]) {
+    await openScreen(phone, 'pages/repair/index?isMyDisposal=2')
+    await order(phone, '一期-1栋-2单元-401').click()
+    await button(phone, '扫码收费').click()
+  }
+  await expect(detail(cashier).getByText('已缴')).toBeVisible({ timeout: 10_000 })
+  await page.unroute(`**${costStateSelect.path}`)
+  await page.reload()
+  await expect(detail(page).getByText('已缴')).toBeVisible()
+})
+
+test('an address alone sends nothing: the user has to ask for the payment', async ({ page }) => {
+  const sent: string[] = []
+  page.on('request', (request) => sent.push(new URL(request.url()).pathname.replace('/api', '')))
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  await order(page, '一期-1栋-2单元-401').click()
+  await button(page, '扫码收费').click()
+  await expect(page.getByAltText('二维码')).toBeVisible()
+
+  sent.length = 0
+  await page.reload()
+  await expect(page.getByText('支付金额：60元')).toBeVisible()
+  await expect(button(page, '扫码收费')).toBeVisible()
+  expect(sent).toContain(repairDetail.path)
+  expect(sent).not.toContain(repaidQrCode.path)
+  await button(page, '扫码收费').click()
+  await expect(page.getByAltText('二维码')).toBeVisible()
+})
+
+test('a payment that the back end refuses to prepare takes the earlier code away, and can be asked for again', async ({
+  page,
+}) => {
+  await logIn(page, 'repairer')
+  await page.route(`**${costStateSelect.path}`, (route) => route.fulfill({ json: { code: 0, data: { code: '1' } } }))
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  await order(page, '一期-1栋-2单元-401').click()
+  await button(page, '扫码收费').click()
+  await expect(page.getByAltText('二维码')).toBeVisible()
+  await page.route(`**${repaidQrCode.path}`, (route) => route.fulfill({ json: { code: 1, msg: '通道未开通' } }))
+  await setForeground(page, false)
+  await setForeground(page, true)
+  await expect(page.getByText('该公司还未配置支付通道!')).toBeVisible()
+  await expect(page.getByText('有效时间：0s')).toBeVisible()
+  await expect(page.getByAltText('二维码')).toBeHidden()
+  await page.unroute(`**${repaidQrCode.path}`)
+  await button(page, '重试').click()
+  await expect(page.getByAltText('二维码')).toBeVisible()
+})

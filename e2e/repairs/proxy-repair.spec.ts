@@ -1,0 +1,92 @@
+import type { Page } from '@playwright/test'
+import { roomAt } from '../../sample/estates'
+import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
+
+const owner = (page: Page) => page.getByPlaceholder('报修人姓名')
+const phone = (page: Page) => page.getByPlaceholder('报修人电话')
+
+async function turn(page: Page, field: string, ...choices: string[]) {
+  await page.getByText(field, { exact: true }).click()
+  for (const choice of choices) await button(page, choice).click()
+}
+
+async function choose(page: Page, field: string, ...choices: string[]) {
+  await turn(page, field, ...choices)
+  await button(page, '确认').click()
+}
+
+test('a repair filed for an owner reaches customer service, once', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/repair/replaceRepair')
+  await button(page, '代业主报修').click()
+  await choose(page, '报修位置：', '二期', '5栋', '302')
+  await expect(phone(page)).toHaveValue(/^13\d\*{4}\d{4}$/)
+  await choose(page, '报修类型', '门窗维修')
+  await choose(page, '预约维修时间：', '13:00~18:00')
+  await page.getByPlaceholder('为了提供更好的服务').fill('阳台门把手松动。')
+  await page.getByText('上传待维修照片').click()
+  await choosePhotos(page, photo)
+  await expect(page.getByAltText('图片1')).toBeVisible()
+  await button(page, '确认报修').dblclick()
+
+  const filed = page.getByRole('article').filter({ hasText: '二期5栋1单元302室' })
+  await expect(filed).toContainText('客服待接单')
+  await filed.click()
+  await expect(page.getByText('阳台门把手松动。')).toBeVisible()
+  await expect(page.getByText(/13:00:00~ 18:00:00/)).toBeVisible()
+  await expect(page.getByAltText('图片1')).toBeVisible()
+
+  const manager = await colleague(page, 'manager')
+  await openScreen(manager, 'pages/repair/index')
+  const order = manager.getByRole('article').filter({ hasText: '二期-5栋-1单元-302' })
+  await expect(order).toHaveCount(1)
+  await order.click()
+  await expect(manager.getByText('阳台门把手松动。')).toBeVisible()
+  await expect(manager.getByAltText('图片1')).toBeVisible()
+})
+
+test('another room or project leaves nothing of the former owner', async ({ page }) => {
+  await logIn(page, 'head')
+  await openScreen(page, 'pages/lostarticle/increasewarranty')
+  const room = page.getByText(/ - \d+栋 - /)
+  await choose(page, '报修位置：', '2单元', '401')
+  await expect(page.getByText('该业主存在未支付订单')).toBeVisible()
+  await expect(phone(page)).toHaveValue(/./)
+
+  await turn(page, '报修位置：', '2栋')
+  await button(page, '取消').click()
+  await expect(room).toHaveText('一期 - 1栋 - 2单元 - 401')
+
+  // What there is to know of the next room comes only after another project has been chosen.
+  let answerLate = () => {}
+  const late = new Promise<void>((resolve) => (answerLate = resolve))
+  await page.route(/getOwnerInfoByRoomId|getProperty/, async (route) => (await late, route.continue()))
+  await choose(page, '报修位置：', '402')
+  await expect(owner(page)).toHaveValue('')
+  await expect(phone(page)).toHaveValue('')
+  await page.getByText('当前项目：').click()
+  await page.getByText('翠湖苑').click()
+  await expect(room).toHaveText('南区 - 1栋 - 1单元 - 101')
+  const answers = [page.waitForResponse(/getOwnerInfoByRoomId/), page.waitForResponse(/getProperty/)]
+  answerLate()
+  for (const answer of answers) await (await answer).finished()
+  await page.evaluate(() => new Promise(requestAnimationFrame))
+  await expect(owner(page)).toHaveValue('')
+  await button(page, '确认报修').click()
+  await expect(page.getByText('报修人电话不能为空!')).toBeVisible()
+})
+
+test('an owner’s number is shown for a reason', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/repair/replaceRepair')
+  await expect(page.getByText('---我是有底线---')).toBeVisible() // though there is nothing to scroll
+  await page.getByText('已缴').click()
+  const number = page.getByText(roomAt(101, '二期-5栋-2单元-301').owner.tel)
+  await button(page, '点击查看电话').click()
+  await button(page, '关闭').click()
+  await expect(number).toBeHidden()
+  await button(page, '点击查看电话').click()
+  await page.getByPlaceholder('请说明查看电话原因').fill('与业主确认上门时间')
+  await button(page, '确认查看').click()
+  await expect(number).toBeVisible()
+})

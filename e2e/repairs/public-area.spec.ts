@@ -1,0 +1,101 @@
+import type { Page } from '@playwright/test'
+import type { PagePath } from '../../src/page-table'
+import { choosePhotos, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
+
+const pending: PagePath = 'pages/withyou/pending'
+const task = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text })
+const lamp = '楼道灯不亮'
+
+test('a repairer sees a task through, and publishes it with a photo', async ({ page }) => {
+  await logIn(page, 'repairer')
+  await openScreen(page, pending)
+  const card = task(page, lamp)
+  await card.getByRole('button', { name: '同意接单' }).click()
+  await card.getByRole('button', { name: '开始处理' }).click()
+  await card.getByRole('button', { name: '完成' }).click()
+
+  await page.getByPlaceholder('请输入完成内容').fill('已换成声控灯。')
+  const field = (label: string) => page.locator('.van-field').filter({ hasText: label })
+  const yes = (label: string) => field(label).getByRole('radio', { name: '是' })
+  const addPhoto = async () => {
+    await page.getByRole('button', { name: '上传维修后照片' }).click()
+    await choosePhotos(page, photo)
+  }
+  const staysPrivate = async () => {
+    await yes('工作公示').click()
+    await expect(yes('工作公示')).not.toBeChecked()
+  }
+  await staysPrivate()
+  await addPhoto()
+  await yes('工作公示').click()
+  await page.getByRole('button', { name: '不文明公示' }).click()
+  await page.getByRole('button', { name: '文明公示', exact: true }).click()
+  await yes('文明公示').click()
+
+  await page.getByRole('button', { name: '删除' }).click()
+  await staysPrivate()
+  await expect(field('不文明公示')).toBeVisible()
+  await addPhoto()
+  await yes('工作公示').click()
+
+  const sent = page.waitForRequest('**/updateDraloOaTakePhotosOrderRecordById')
+  await page.getByRole('button', { name: '确认已完成' }).click()
+  expect((await sent).postDataJSON()).toMatchObject({
+    publicity: 1,
+    report: 0,
+    record_civilization: 0,
+    record_civilization_type: 0,
+  })
+  await expect(card).toContainText('工程部-水电维修工-李伟')
+  await expect(card).toContainText('已换成声控灯。')
+  await expect(card.getByText('已完成')).toBeVisible()
+  await expect(card.getByRole('img', { name: '图片1' })).toHaveCount(2)
+})
+
+test('a task refused with a reason goes to the manager, who may look up who reported it', async ({ page }) => {
+  await logIn(page, 'repairer')
+  const manager = await colleague(page, 'manager')
+  await openScreen(manager, pending)
+  await expect(manager.getByText('--暂无公区待处理信息--')).toBeVisible()
+
+  await openScreen(page, pending)
+  await task(page, lamp).getByRole('button', { name: '拒绝接单' }).click()
+  const dialog = page.getByRole('dialog')
+  await dialog.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('请输入拒绝理由！')).toBeVisible()
+  await dialog.getByPlaceholder('请说明理由').fill('今天在外培训')
+  await dialog.getByRole('button', { name: '确定' }).click()
+  await expect(task(page, lamp)).toHaveCount(0)
+
+  await openScreen(manager, pending)
+  await expect(task(manager, lamp)).toContainText('派单人：李伟')
+  await task(manager, lamp).getByRole('button', { name: '林秀兰' }).click()
+  await expect(manager.getByRole('dialog')).toContainText('电话：13')
+})
+
+test('staff like and answer a comment, take an answer back, and follow who wrote it', async ({ page }) => {
+  await logIn(page, 'repairer')
+  await openScreen(page, pending)
+  await task(page, lamp).getByRole('button', { name: '评论' }).click()
+  const comment = task(page, '昨天差点踩空')
+  const like = comment.getByRole('button', { name: '点赞' })
+  await like.click()
+  await expect(like).toHaveText('1')
+
+  await comment.getByRole('button', { name: '回复' }).click()
+  await page.getByPlaceholder('请输入回复内容').fill('今天下午就去换灯')
+  await page.getByRole('button', { name: '发送' }).click()
+  await expect(page.getByPlaceholder('请输入回复内容')).toHaveValue('')
+  await page.goBack()
+  await page.getByRole('button', { name: '点击查看3条评论' }).click()
+  await expect(like).toHaveText('1')
+  await expect(task(page, '辛苦了')).toContainText('许安娜 回复 王建军')
+  await task(page, '今天下午就去换灯').getByRole('button', { name: '删除' }).click()
+  await expect(page.getByRole('button', { name: '点击查看2条评论' })).toBeVisible()
+
+  await comment.getByRole('button', { name: '高志强的主页' }).click()
+  await page.getByRole('button', { name: '关注+' }).click()
+  await expect(page.getByRole('button', { name: '取消关注' })).toBeVisible()
+  await expect(task(page, '减速带松了')).toBeVisible()
+  await expect(page.getByRole('button', { name: '删除' })).toHaveCount(0)
+})

@@ -1,0 +1,136 @@
+import type { Page, Route } from '@playwright/test'
+import { menu } from '../../sample'
+import { companies } from '../../sample/people'
+import { Notification } from '../../src/api/meterApi'
+import { getpersonList } from '../../src/api/userApi'
+import { colleague, expect, logIn, test } from '../fixtures'
+
+const tile = (page: Page, name: string) => page.getByRole('button', { name }).and(page.locator('.tile:visible'))
+const tab = (page: Page, name: string) => page.getByRole('tab', { name })
+
+test('a contact is added once for a double tap, and the badges of a colleague rise at once', async ({ page }) => {
+  test.slow()
+  const badges = async () =>
+    [await tile(page, '我的通知').textContent(), await tab(page, '首页').textContent()].map((text) => parseInt(text!))
+  await logIn(page)
+  await expect(tile(page, '我的通知')).toHaveText(/\d/)
+  await expect(tab(page, '首页')).toHaveText(/\d/)
+  const before = await badges()
+
+  const manager = await colleague(page, 'manager')
+  await tile(manager, '新增通讯录').click()
+  await manager.getByPlaceholder('请输入具体公司(单位)名称').fill('滨河路派出所')
+  const submit = manager.getByRole('button', { name: '确认新增通讯录' })
+  await submit.click()
+  await expect(manager.getByText('请输入姓名!')).toBeVisible()
+  await manager.getByPlaceholder('请输入姓名').fill('刘警官')
+  await manager.getByPlaceholder('请输入手机号码').fill('13900139000')
+  let added = 0
+  manager.on('request', (request) => request.url().endsWith('/addDraloOaMaillist') && added++)
+  await submit.dblclick()
+  await expect(manager.getByText('新增通讯录成功')).toBeVisible()
+
+  await expect.poll(badges).toEqual(before.map((count) => count + 1))
+  expect(added).toBe(1)
+})
+
+test('large counts are cut, and a missing one spoils no sum', async ({ page }) => {
+  await page.route('**/getEmployeeHomeRedDotsCount', (route) =>
+    route.fulfill({ json: { code: 0, data: { count: 150, count2: 0, cycleCount: 120, renovationCheckCount: 3 } } }),
+  )
+  await logIn(page)
+  await expect(tile(page, '计划待完成')).toHaveText('99+ 计划待完成')
+  await expect(page.getByRole('heading', { name: '待我处理' })).toHaveText('待我处理99+')
+  await expect(page.getByRole('heading', { name: '日常工作' })).toHaveText('日常工作3')
+  await expect(tab(page, '首页')).toHaveText(/^99\+/)
+  await expect(tab(page, '私信')).toHaveText(/^\s*私信/)
+})
+
+test('what is closed to somebody opens neither from home nor from all functions', async ({ page }) => {
+  const refusal = page.getByText('您还没有该权限，如需要请找自己上级申请！')
+  await logIn(page)
+  await tile(page, '待盖章').click()
+  await expect(refusal).toBeVisible()
+  await page.getByRole('button', { name: '知道了' }).click()
+  await tab(page, '全部功能').click()
+  await tile(page, '我的仓库').click()
+  await expect(refusal.filter({ visible: true })).toBeVisible()
+  await expect(page).toHaveURL(/indexone$/)
+  await tile(page, '工作安排').click()
+  await expect(page).toHaveURL(/indexArrangement$/)
+})
+
+test('another company brings its own notices, badges, required readings and functions', async ({ page }) => {
+  await logIn(page)
+  await page.getByRole('button', { name: '切换公司' }).click()
+  await page.getByRole('button', { name: '安居乐物业服务有限公司' }).click()
+
+  await expect(page.getByRole('dialog')).toHaveCount(2)
+  await expect(page.getByRole('tablist')).toBeHidden()
+  // The way back, which closes other dialogs, is no confirmation.
+  await page.evaluate(() => dispatchEvent(new PopStateEvent('popstate')))
+  await page.getByRole('button', { name: '我已阅读' }).click()
+  await page.getByRole('button', { name: '立即查看详情' }).click()
+  await expect(page).toHaveURL(/detailsRegulations/)
+  await page.goBack()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+
+  await expect(page.getByRole('heading', { level: 1 })).toHaveText('安居乐物业')
+  await expect(page.getByText('金桂小区夜间门岗交接班要求')).toBeVisible()
+  await expect(tile(page, '工作安排')).toHaveText('1 工作安排')
+  await tab(page, '全部功能').click()
+  await expect(page.locator('.tile:visible')).toHaveCount(6)
+})
+
+test('what comes late from the company just left changes nothing in the new one', async ({ page }) => {
+  const ofFormer = (route: Route) => route.request().postDataJSON().org_id === companies[0]!.orgId
+  let answer = () => {}
+  const late = new Promise<void>((resolve) => (answer = resolve))
+  await page.route(`**${Notification.path}`, async (route) => {
+    if (ofFormer(route)) await late
+    await route.continue()
+  })
+  await page.route(`**${getpersonList.path}`, (route) => (ofFormer(route) ? route.continue() : route.abort()))
+  const post = () => page.evaluate(() => localStorage.getItem('proDeta'))
+  await logIn(page)
+  await expect.poll(post).toContain('王建军')
+  await page.getByRole('button', { name: '切换公司' }).click()
+  await page.getByRole('button', { name: '安居乐物业服务有限公司' }).click()
+  await expect(page.getByRole('dialog')).toHaveCount(2)
+  expect(await post()).toBeNull()
+
+  const answered = page.waitForResponse(`**${Notification.path}`)
+  answer()
+  await (await answered).finished()
+  await page.evaluate(() => new Promise(requestAnimationFrame))
+  await expect(page.getByRole('dialog')).toHaveCount(2)
+})
+
+test('the search finds functions by what belongs to them, until the screen is shown again', async ({ page }) => {
+  await logIn(page)
+  await tab(page, '全部功能').click()
+  const tiles = page.locator('.tile:visible')
+  await expect(tiles).toHaveCount(menu().length)
+  await page.getByRole('searchbox').fill('水电费')
+  await page.getByRole('button', { name: '搜索' }).click()
+  await expect(tiles).toHaveText(['现场收费'])
+  await tab(page, '首页').click()
+  await tab(page, '全部功能').click()
+  await expect(tiles).toHaveCount(menu().length)
+  await expect(page.getByRole('searchbox')).toHaveValue('水电费')
+})
+
+test('reporting repairs for owners starts with the form, and later with the list', async ({ page }) => {
+  const reported: object[] = []
+  await page.route('**/getReplaceRepairList', (route) => route.fulfill({ json: { code: 0, data: { datalist: reported } } }))
+  await logIn(page)
+  await page.route('**/getReplaceRepairList', (route) => route.abort(), { times: 1 })
+  await tile(page, '代报修').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await tile(page, '代报修').click()
+  await expect(page).toHaveURL(/lostarticle\/increasewarranty$/)
+  reported.push({ id: 1 })
+  await page.goBack()
+  await tile(page, '代报修').click()
+  await expect(page).toHaveURL(/repair\/replaceRepair$/)
+})

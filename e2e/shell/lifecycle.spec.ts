@@ -1,0 +1,42 @@
+import type { WebSocket } from '@playwright/test'
+import { setForeground } from '../browser'
+import { expect, logIn, test } from '../fixtures'
+
+test('one socket listens for the signed-in user while the app is in the foreground', async ({ page }) => {
+  const sockets: WebSocket[] = []
+  const open = () => sockets.filter((socket) => !socket.isClosed()).map((socket) => new URL(socket.url()).search)
+  page.on('websocket', (socket) => sockets.push(socket))
+
+  await page.goto('/')
+  await page.waitForLoadState('networkidle')
+  expect(open()).toEqual([])
+  await logIn(page)
+  await expect.poll(open).toEqual([expect.stringMatching(/^\?appType=1&userId=\d+$/)])
+  await setForeground(page, false)
+  await expect.poll(open).toEqual([])
+  await setForeground(page, true)
+  await expect.poll(open).toHaveLength(1)
+})
+
+test('the app turns grey and back as the back end says, and stays as it is without an answer', async ({ page }) => {
+  let code: string | number | undefined = '0'
+  let asked = 0
+  await page.route('**/appDiscoloration', (route) => {
+    asked++
+    return code === undefined ? route.abort() : route.fulfill({ json: { code } })
+  })
+  const look = page.locator('html')
+  await page.goto('/')
+  await expect(look).toHaveCSS('filter', 'grayscale(1)')
+  for (const [answer, filter] of [
+    [undefined, 'grayscale(1)'],
+    [1, 'none'],
+  ] as const) {
+    code = answer
+    const before = asked
+    await setForeground(page, false)
+    await setForeground(page, true)
+    await expect.poll(() => asked).toBe(before + 1)
+    await expect(look).toHaveCSS('filter', filter)
+  }
+})

@@ -1,0 +1,255 @@
+/** Resignations: the boss and the boss's boss decide, the applicant leaves on the day, or by force after a refusal. */
+import type { ResignationSubmission } from '../../src/api/articleApi.ts'
+import { articleApi, quitApi } from '../../src/api/index.ts'
+import type { HandOver, ResignationApplication } from '../../src/api/quitApi.ts'
+import type { Id } from '../../src/api/types.ts'
+import {
+  countWaiting,
+  decide,
+  maySee,
+  newestFirst,
+  outcomeOf,
+  passOn,
+  shownState,
+  stepsFor,
+  submit,
+  turnOf,
+  type Step,
+} from '../approvals.ts'
+import { found, same } from '../common.ts'
+import { dayFromNow, now } from '../dates.ts'
+import { mark, markOf, unmark } from '../marks.ts'
+import { companyOf, employeePost, personOf, postIn, profileOf, superiorsOf, worksFor, type Account } from '../people.ts'
+import { photoOf } from '../photos.ts'
+import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
+import { notify } from '../sockets.ts'
+import { perWorld, type Visitor } from '../worlds.ts'
+
+export interface Resignation {
+  id: number
+  applicant: Account
+  filed: string
+  form: ResignationSubmission
+  steps: Step[]
+  /** What the applicant still has in hand. Asking again to leave by force counts as having handed over the first. */
+  inHand: HandOver[]
+  end?: 'given up' | 'forced' | 'left'
+}
+
+const report = photoOf('file-text')
+
+function add(
+  visitor: Visitor,
+  resignations: Resignation[],
+  applicant: Account,
+  filed: string,
+  form: ResignationSubmission,
+): Resignation {
+  const resignation = {
+    id: 5001 + resignations.length,
+    applicant,
+    filed,
+    form,
+    steps: stepsFor(visitor, applicant, form.org_id, 2),
+    inHand: [],
+  }
+  resignations.push(resignation)
+  return resignation
+}
+
+const resignationsIn = perWorld((visitor) => {
+  const resignations: Resignation[] = []
+
+  function file(applicant: Account, day: number, leaves: number, reason: string, state = 0, opinion = '') {
+    const resignation = add(visitor, resignations, applicant, `${dayFromNow(day)} 09:30:00`, {
+      applicant_user_id: personOf(applicant).id,
+      org_id: 12,
+      dimission_type: '离职',
+      resignation_type: 1,
+      dimission_time: dayFromNow(leaves),
+      dimission_content: reason,
+      dimission_image: report,
+    })
+    const { steps } = resignation
+    if (state) Object.assign(steps[0], { state, opinion, time: `${dayFromNow(day + 1)} 10:05:12` })
+    if (day > -30) mark(visitor, resignation, turnOf(steps)?.approver ?? applicant)
+    return resignation
+  }
+
+  file('repairer', -2, 14, '老家有事，需要长期照顾老人。', 2, '夏季维修任务重，暂不同意。').inHand = [
+    { transferType: 1, msg: '您还有 3 件物品未移交，请先移交给其他员工' },
+    { transferType: 2, msg: '您还有 2 项工作未完成，请先移交给其他员工' },
+    { transferType: 3, msg: '您还有 860.00 元现金未上交，请先移交给上级' },
+  ]
+  file('repairer', -200, -170, '想换个城市发展。', 2, '希望你再考虑一下。').end = 'given up'
+  file('cashier', -1, 20, '准备考研，需要全天复习。')
+  const expired = file('manager', -25, 0, '劳动合同到期，不再续签。', 1, '同意，感谢多年付出。')
+  Object.assign(expired.form, { dimission_type: '合同到期', resignation_type: 5 })
+  return resignations
+})
+
+export const resignationsOf = (visitor: Visitor, account: Account) =>
+  newestFirst(resignationsIn(visitor).filter(({ applicant }) => applicant === account))
+
+/** A resignation that the caller may see: their own, or a subordinate's. */
+export function findResignation(caller: Caller, id: Id): Resignation | undefined {
+  const resignation = resignationsIn(caller).find((resignation) => resignation.id === Number(id))
+  if (resignation && maySee(caller, resignation)) return resignation
+}
+
+function ownResignation(caller: Caller, id: Id): Resignation {
+  const resignation = findResignation(caller, id)
+  if (resignation?.applicant !== caller.account) throw new Refusal('只有申请人可以操作')
+  return resignation
+}
+
+// Filing and deciding
+
+export function fileResignation(caller: Caller, form: ResignationSubmission) {
+  const { account } = caller
+  if (!form.dimission_time) throw new Refusal('请选择离职时间')
+  if (!worksFor(caller, account, form.org_id)) throw new Refusal('您已离职')
+  const isOpen = resignationsOf(caller, account).some(({ steps }) => outcomeOf(steps) < 2)
+  if (isOpen) throw new Refusal('您的离职申请还没有结束，不能重复申请')
+  const resignation = add(caller, resignationsIn(caller), account, now(), form)
+  submit(caller, resignation)
+  return { id: resignation.id }
+}
+
+export function decideResignation(caller: Caller, resignation: Resignation, state: number, opinion?: string) {
+  decide(resignation.steps, caller, state, opinion)
+  passOn(caller, resignation)
+}
+
+export function leaveByForce(caller: Caller, id: Id): HandOver | null {
+  const resignation = ownResignation(caller, id)
+  if (outcomeOf(resignation.steps) !== 2 || resignation.end) throw new Refusal('只有被拒绝的离职申请可以强制离职')
+  const handOver = resignation.inHand.shift()
+  if (handOver) return handOver
+  resignation.end = 'forced'
+  profileOf(caller, caller.account).left.add(Number(resignation.form.org_id))
+  notify(caller, ...resignation.steps.map(({ approver }) => approver))
+  return null
+}
+
+serve(articleApi.getquitList, (form, caller) => fileResignation(caller, form))
+serve(quitApi.updateQuit, ({ id, approval_state, approval_note }, caller) => {
+  const resignation = found(findResignation(caller, Math.floor(Number(id) / 10)))
+  decideResignation(caller, resignation, approval_state, approval_note)
+})
+serve(quitApi.forcedSeparation, ({ id }, caller) => leaveByForce(caller, id))
+serve(quitApi.abandonApplyFor, ({ id }, caller) => {
+  const resignation = ownResignation(caller, id)
+  if (outcomeOf(resignation.steps) !== 2 || resignation.end) throw new Refusal('只有被拒绝的离职申请可以放弃')
+  resignation.end = 'given up'
+})
+serve(quitApi.confirmSeparation, ({ id }, caller) => {
+  const resignation = ownResignation(caller, id)
+  if (outcomeOf(resignation.steps) !== 1) throw new Refusal('离职申请还没有通过')
+  if (resignation.end) throw new Refusal('您已离职')
+  if (!hasDayCome(resignation)) throw new Refusal('还没有到离职时间')
+  resignation.end = 'left'
+  profileOf(caller, caller.account).left.add(Number(resignation.form.org_id))
+  notify(caller, ...resignation.steps.map(({ approver }) => approver))
+})
+
+const hasDayCome = ({ form }: Resignation) => form.dimission_time.slice(0, 10) <= dayFromNow(0)
+
+// Lists and details
+
+const isTurnOf = (account: Account, { steps }: Resignation) => turnOf(steps)?.approver === account
+
+serve(quitApi.selectQuitApplicationList, ({ org_id, pageIndex }, caller) =>
+  pageOf(
+    resignationsOf(caller, caller.account)
+      .filter(({ form }) => same(form.org_id, org_id))
+      .map((resignation) => rowFor(caller, resignation)),
+    pageIndex,
+  ),
+)
+
+serve(quitApi.selectQuitList, ({ org_id, dataType, pageIndex }, caller) => {
+  const rows = resignationsIn(caller).filter((resignation) => {
+    const { applicant, form } = resignation
+    if (!same(form.org_id, org_id)) return false
+    return dataType === 1 ? isTurnOf(caller.account, resignation) : superiorsOf(applicant, org_id).includes(caller.account)
+  })
+  return pageOf(
+    newestFirst(rows).map(({ id, applicant, filed, form, steps }) => ({
+      id,
+      employee_name: personOf(applicant).name,
+      approval_state: outcomeOf(steps),
+      resignation_type: form.resignation_type,
+      dimission_type: form.dimission_type,
+      dimission_content: form.dimission_content,
+      begin_time: filed,
+      byUserInfo: { byUserPostList: personOf(applicant).posts.map(employeePost) },
+    })),
+    pageIndex,
+  )
+})
+
+serve(quitApi.getDetail, ({ id, approval_user_id }, caller) => {
+  const resignation = found(findResignation(caller, id))
+  const { applicant, form, steps, end } = resignation
+  const row = rowFor(caller, resignation)
+  if (applicant === caller.account) unmark(caller, resignation, caller.account)
+  const turn = approval_user_id ? turnOf(steps) : undefined
+  const { department, post } = postIn(applicant, form.org_id)
+  return {
+    ...row,
+    applicant_user_id: personOf(applicant).id,
+    head_portrait: profileOf(caller, applicant).portrait,
+    org_id: form.org_id,
+    org_name: companyOf(form.org_id)?.orgName,
+    dept_name: department,
+    post_name: post,
+    approval_state: outcomeOf(steps),
+    approval_user_id: turn ? personOf(turn.approver).id : null,
+    p_id: turn ? resignation.id * 10 + steps.indexOf(turn) : null,
+    dimission_time: `${form.dimission_time} 00:00:00`,
+    dimission_image: form.dimission_image,
+    confirm: outcomeOf(steps) === 1 && !end && hasDayCome(resignation),
+    salaryInfo: applicant === caller.account && outcomeOf(steps) === 1 ? salary : null,
+  }
+})
+
+const salary = {
+  shouldSendMoney2: '5286.50',
+  salary_basic_salary: '4200.00',
+  otherSubsidies: '300.00',
+  socialSecuritySum: '463.50',
+  salary_overtime_cost: '650.00',
+  salary_bonus: '600.00',
+}
+
+function rowFor(caller: Caller, resignation: Resignation): ResignationApplication {
+  const { id, applicant, filed, form, steps, end } = resignation
+  const stage = outcomeOf(steps) ? outcomeOf(steps) + 1 : steps.some(({ state }) => state > 0) ? 1 : 0
+  const marked = markOf(caller, resignation)
+  return {
+    id,
+    applicant_user_name: personOf(applicant).name,
+    applicant_state: end === 'given up' ? 4 : stage,
+    dimission_type: form.dimission_type,
+    dimission_content: form.dimission_content,
+    begin_time: filed,
+    dimission_state: end === 'left' ? 1 : 0,
+    mandatory_dimission: end === 'forced' ? 1 : 0,
+    red_dot: marked ? 1 : 0,
+    remind_id: marked,
+    approvalList: steps.map((step) => ({
+      head_portrait: profileOf(caller, step.approver).portrait,
+      approval_user_name: personOf(step.approver).name,
+      approval_time: step.time,
+      approval_note: step.opinion,
+      approval_state: shownState(steps, step),
+      approvalPostList: [employeePost(postIn(step.approver, form.org_id))],
+    })),
+  }
+}
+
+countWaiting('quitApplyCountChild', (caller, orgId) => {
+  const waiting = resignationsIn(caller).filter((resignation) => isTurnOf(caller.account, resignation))
+  return waiting.filter(({ form }) => Number(form.org_id) === orgId).length
+})

@@ -1,0 +1,10 @@
+import { addToMenu } from '../menu.ts'
+
+addToMenu({
+  id: 2,
+  menuId: 622,
+  text: '循环计划',
+  url: 'pages/cycleplan/indexCycle',
+  icon: 'index3/pectd',
+  parts: ['我的待完成', '下级待完成'],
+})

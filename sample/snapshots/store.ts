@@ -1,0 +1,224 @@
+import { nextId, numberFrom, same } from '../common.ts'
+import { minutesAgo, on } from '../dates.ts'
+import { roomAt, type Room } from '../estates.ts'
+import { accounts, personOf, profileOf, type Account } from '../people.ts'
+import { photoOf } from '../photos.ts'
+import { perWorld, type Visitor } from '../worlds.ts'
+
+export interface Author {
+  id: number
+  name: string
+  tel: string
+  portrait?: string
+  sex: 1 | 2
+  age: number
+  /** 1 owner, 2 family, 3 tenant, 4 staff */
+  role: 1 | 2 | 3 | 4
+  room?: Room
+}
+
+/** What everybody can like */
+export interface Entry {
+  id: number
+  author: Author
+  text: string
+  time: string
+  likes: Set<number>
+}
+
+export interface Post extends Entry {
+  projectId: number
+  /** 1 a matter, 2 a repair, 3 a mood */
+  kind: 1 | 2 | 3
+  photos: string[]
+  place: string | null
+  anonymous: boolean
+  task?: Task
+}
+
+export interface Task {
+  id: number
+  handler: Account
+  sentBy: Account
+  sent: string
+  /** 3 dispatched, 4 accepted, 5 started, 6 completed */
+  status: 3 | 4 | 5 | 6
+  started: string | null
+  completed: string | null
+  report: string | null
+  photos: string[]
+}
+
+export interface Comment extends Entry {
+  post: Post
+  answered?: Comment
+}
+
+const owner = (path: string, age: number): Author => {
+  const room = roomAt(101, path)
+  return { ...room.owner, age, role: 1, room }
+}
+const [neighbour, driver, elder] = [
+  owner('一期-1栋-2单元-202', 52),
+  owner('二期-3栋-1单元-501', 38),
+  owner('一期-2栋-1单元-401', 67),
+]
+const wife: Author = { id: 900001, name: '许安娜', tel: '13655550001', sex: 2, age: 36, role: 2, room: driver.room }
+const tenant: Author = {
+  id: 900002,
+  name: '马小龙',
+  tel: '13655550002',
+  sex: 1,
+  age: 26,
+  role: 3,
+  room: roomAt(101, '二期-5栋-1单元-301'),
+}
+const residents = [neighbour, driver, elder, wife, tenant]
+
+export function staffOf(visitor: Visitor, account: Account): Author {
+  const { id, name, sex } = personOf(account)
+  return {
+    id,
+    name,
+    sex,
+    age: 35,
+    role: 4,
+    get tel() {
+      return profileOf(visitor, account).tel
+    },
+    get portrait() {
+      return profileOf(visitor, account).portrait
+    },
+  }
+}
+
+export const authorOf = (visitor: Visitor, id: unknown) =>
+  [...residents, ...accounts.map((account) => staffOf(visitor, account))].find((author) => same(author.id, id))
+
+const photos = Object.fromEntries(
+  ['lamp', 'tree', 'trash', 'car', 'bicycle', 'elevator', 'flower', 'broom', 'wall', 'drop'].map((icon) => [icon, photoOf(icon)]),
+)
+
+export const feedIn = perWorld((visitor) => {
+  const post = (author: Author, text: string, time: string, more: Partial<Post> = {}): Post => ({
+    id: nextId(),
+    author,
+    text,
+    time,
+    likes: new Set(),
+    projectId: 101,
+    kind: 1,
+    photos: [],
+    place: null,
+    anonymous: false,
+    ...more,
+  })
+  const task = (handler: Account, sent: string, more: Partial<Task> = {}): Task => ({
+    id: nextId(),
+    handler,
+    sentBy: 'manager',
+    sent,
+    status: 3,
+    started: null,
+    completed: null,
+    report: null,
+    photos: [],
+    ...more,
+  })
+  const done = (days: number, report: string, handler: Account = 'repairer', photo?: string) =>
+    task(handler, on(-days, '10:30'), {
+      status: 6,
+      started: on(-days, '14:00'),
+      completed: on(-days, '15:20'),
+      report,
+      photos: photo ? [photo] : [],
+    })
+  const handled = (days: number, author: Author, text: string, report: string) =>
+    post(author, text, on(-days, '09:15'), { kind: 2, place: '小区内', task: done(days, report) })
+
+  const stairs = post(neighbour, '2单元三楼到四楼的楼道灯不亮，晚上老人上下楼很危险。', minutesAgo(75), {
+    kind: 2,
+    photos: [photos.lamp],
+    place: '一期1栋2单元 3层楼道',
+    likes: new Set([driver.id, elder.id, 1001]),
+    task: task('repairer', minutesAgo(50)),
+  })
+  const bin = post(wife, '垃圾桶满了好几天没人清，味道很大，苍蝇到处飞。', on(-1, '18:20'), {
+    photos: [photos.trash, photos.broom],
+    place: '二期3栋东侧垃圾投放点',
+    likes: new Set([neighbour.id]),
+    task: task('caretaker', on(-1, '19:00')),
+  })
+  const garden = post(elder, '谢谢物业把花坛重新种上了花，出门就能看见，心情都好了。', on(-1, '16:40'), {
+    kind: 3,
+    photos: [photos.flower, photos.tree],
+    likes: new Set([neighbour.id, driver.id, wife.id, 1001, 1004]),
+  })
+  const posts = numberFrom(301, [
+    stairs,
+    bin,
+    garden,
+    post(tenant, '电梯运行时有异响，关门也比平时慢。', minutesAgo(190), {
+      kind: 2,
+      photos: [photos.elevator],
+      place: '二期5栋1单元电梯',
+      task: task('repairer', minutesAgo(170), { status: 4 }),
+    }),
+    post(driver, '地下车库入口的减速带松了，车一压就响。', on(-1, '08:30'), {
+      kind: 2,
+      photos: [photos.car],
+      place: '二期地下车库入口',
+      task: task('repairer', on(-1, '09:00'), { status: 5, started: minutesAgo(40) }),
+    }),
+    post(neighbour, '有人把电动车推进楼道充电，太危险了！', on(-2, '21:05'), {
+      anonymous: true,
+      photos: [photos.bicycle],
+      place: '一期1栋1单元大厅',
+      task: done(2, '已联系车主把车推到充电棚，并在大厅张贴提示。', 'caretaker', photos.bicycle),
+    }),
+    post(elder, '草坪的喷头坏了，水一直往路上喷。', on(-3, '07:50'), {
+      kind: 2,
+      photos: [photos.drop],
+      place: '中心花园',
+      likes: new Set([driver.id]),
+      task: done(3, '喷头已更换，并检查了其余 12 个喷头。', 'repairer', photos.tree),
+    }),
+    post(tenant, '能不能在快递柜旁边加一盏灯？', minutesAgo(20), { place: '南门快递柜' }),
+    post(staffOf(visitor, 'caretaker'), '今天给二期楼栋换了新的公告栏，欢迎大家来看通知。', on(-4, '17:30'), {
+      kind: 3,
+      photos: [photos.wall],
+    }),
+    handled(6, driver, '单元门关不上，闭门器漏油。', '更换闭门器。'),
+    handled(7, neighbour, '儿童滑梯有一颗螺丝松了。', '已紧固，并检查了全部游乐设施。'),
+    handled(9, tenant, '车棚顶漏雨。', '重新打胶，雨后复查不漏。'),
+    handled(12, wife, '路灯白天也亮着。', '调整了时控开关。'),
+    handled(14, elder, '健身器材把手生锈。', '除锈并重新刷漆。'),
+    handled(18, neighbour, '井盖翘起来了。', '更换井圈，井盖已平整。'),
+    handled(21, driver, '楼顶天台门锁坏了。', '更换门锁，钥匙在监控室。'),
+  ])
+  numberFrom(
+    401,
+    posts.flatMap(({ task }) => task ?? []),
+  )
+
+  const comment = (post: Post, author: Author, text: string, time: string, answered?: Comment): Comment => ({
+    id: nextId(),
+    author,
+    text,
+    time,
+    likes: new Set(),
+    post,
+    answered,
+  })
+  const dark = comment(stairs, driver, '我们单元也是，昨天差点踩空。', minutesAgo(60))
+  const when = comment(stairs, staffOf(visitor, 'caretaker'), '已经通知维修师傅，今天处理。', minutesAgo(48), dark)
+  const thanks = comment(stairs, wife, '辛苦了！', minutesAgo(45), when)
+  const comments = numberFrom(501, [
+    dark,
+    when,
+    thanks,
+    comment(stairs, elder, '最好换成声控的。', minutesAgo(44)),
+    comment(garden, neighbour, '这个季节正好看。', on(-1, '17:10')),
+  ])
+  return { posts, comments, follows: new Set([`1001>${elder.id}`, `1004>${neighbour.id}`, `${driver.id}>1001`]) }
+})
