@@ -1,6 +1,7 @@
 import type { RosterDuty } from '../../src/api/administrApi.ts'
 import { administrApi, shiftApi } from '../../src/api/index.ts'
 import type { DayDuty as OwnDayDuty } from '../../src/api/shiftApi.ts'
+import { picturesIn } from '../../src/common/photos/addresses.ts'
 import { found, same } from '../common.ts'
 import { countBy } from '../counters.ts'
 import { now } from '../dates.ts'
@@ -104,14 +105,14 @@ serve(administrApi.zrXgDuty, ({ id, remark, picture }, caller) => {
   const duty = dayDutyOf(caller, id)
   if (duty.account !== caller.account) throw new Refusal('只能确认自己的值日')
   if (stateOf(duty) === 4) throw new Refusal('还没有到值日时间')
-  duty.completion = { time: now(), text: remark, photos: picture.split(',').filter(Boolean) }
+  duty.completion = { time: now(), text: remark, photos: picturesIn(picture) }
   return 1
 })
 serve(administrApi.getMoneyPush, ({ id, duty_punish_type, punish_content, duty_image_prove }, caller) => {
   const duty = dayDutyOf(caller, id)
   if (!superiorsOf(duty.account, duty.orgId).includes(caller.account)) throw new Refusal('只有上级可以处罚')
   if (duty.punishment) throw new Refusal('该值日已处罚过')
-  const photos = duty_image_prove.split(',').filter(Boolean)
+  const photos = picturesIn(duty_image_prove)
   duty.punishment = { type: duty_punish_type, reason: punish_content, photos, money: fine }
 })
 

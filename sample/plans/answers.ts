@@ -1,5 +1,6 @@
 import type { CycleWorkDetail, CycleWorkRow } from '../../src/api/cycleplanApi.ts'
 import { cycleplanApi } from '../../src/api/index.ts'
+import { picturesIn } from '../../src/common/photos/addresses.ts'
 import { found, same } from '../common.ts'
 import { countBy } from '../counters.ts'
 import { now } from '../dates.ts'
@@ -11,7 +12,6 @@ import { complete, cyclesIn, startPlan, stateOf, type CycleWork } from './store.
 
 const periods = ['日', '周', '月', '季', '年']
 const dots = ['day', 'week', 'month', 'quarter', 'year']
-const photosIn = (addresses: string | null) => (addresses ?? '').split(',').filter(Boolean)
 const workOf = (caller: Caller, id: unknown) => found(cyclesIn(caller).works.find((work) => same(work.id, id)))
 
 /** Work that is to do (0), missed (1) or done (2), of the caller (0), direct subordinates (1) or all (2) */
@@ -110,7 +110,7 @@ serve(cycleplanApi.getaddData, (form, caller) => {
     name: form.cycleName,
     place: form.cyclePositionText,
     content: form.cycleContent,
-    photos: photosIn(form.cycleImage),
+    photos: picturesIn(form.cycleImage),
     period: form.unitCyclePeriod,
     windows: JSON.parse(form.cycleSpecific),
   })
@@ -121,7 +121,7 @@ serve(cycleplanApi.getcompleteData2, ({ id, cycleContent, cycleCompleteImages, p
   if (!work.plan.doers.includes(caller.account)) throw new Refusal('该工作不由您完成')
   if (work.completion) throw new Refusal(`该工作已由${personOf(work.completion.by).name}完成`)
   if (now() < work.start) throw new Refusal('还没有到开始时间')
-  complete(caller, work, caller.account, cycleContent, photosIn(cycleCompleteImages), Number(publicity) === 1)
+  complete(caller, work, caller.account, cycleContent, picturesIn(cycleCompleteImages), Number(publicity) === 1)
   unmark(caller, work, ...work.plan.doers)
   return 1
 })
@@ -131,7 +131,7 @@ serve(cycleplanApi.punishCycleWork, ({ id, punishType, instructionsContent, puni
   const isSuperior = work.plan.doers.some((doer) => superiorsOf(doer, work.plan.orgId).includes(caller.account))
   if (!isSuperior) throw new Refusal('只有上级可以批示')
   if (!work.completion) throw new Refusal('该工作还没有完成')
-  const photos = photosIn(punishImage)
+  const photos = picturesIn(punishImage)
   if (punishType && !photos.length) throw new Refusal('请上传图片')
   work.grade = punishType
   work.instructions.push({ by: caller.account, time: now(), text: instructionsContent, photos })

@@ -1,6 +1,7 @@
 import { eventApi, meterApi, organizationApi, repairApi } from '../../src/api/index.ts'
 import type { ProxyRepair, RepairWorker } from '../../src/api/repairApi.ts'
 import { dateTimeText, parseDate } from '../../src/common/dates.ts'
+import { picturesIn } from '../../src/common/photos/addresses.ts'
 import { found, same } from '../common.ts'
 import { countBy } from '../counters.ts'
 import { now } from '../dates.ts'
@@ -189,7 +190,7 @@ serve(repairApi.parseTime, ({ sendOrderId }, caller) => {
 
 serve(repairApi.endRepair, ({ sendOrderId, time, picture }, caller) => {
   const { order, dispatch } = takePart(caller, sendOrderId, 'running', 'paused')
-  const photos = picture.split(',').filter(Boolean)
+  const photos = picturesIn(picture)
   if (!photos.length || photos.length > 3) throw new Refusal('请上传1至3张维修后的图片')
   Object.assign(dispatch, { state: 'finished', seconds: time, endTime: now(), photos })
   tellAll(caller)

@@ -1,6 +1,7 @@
 import type { TimeLimit, WorkArrangementRow, WorkEvent, WorkKey } from '../../src/api/arrangementApi.ts'
 import { arrangementApi, arrangementApi1, organizationApi } from '../../src/api/index.ts'
 import { dateTimeText, parseDate } from '../../src/common/dates.ts'
+import { picturesIn } from '../../src/common/photos/addresses.ts'
 import { found, same } from '../common.ts'
 import { countBy } from '../counters.ts'
 import { now } from '../dates.ts'
@@ -23,8 +24,6 @@ function ownWork(caller: Caller, key: WorkKey, role: 'arranger' | 'executor', ..
   if (!states.includes(stateOf(work))) throw new Refusal('工作状态已变化，请刷新后再试')
   return work
 }
-
-const photosIn = (addresses?: string | null) => (addresses ?? '').split(',').filter(Boolean)
 
 function rowFor(caller: Caller, work: Work): WorkArrangementRow {
   const { id, pid, orgId, projectId, arranger, executor, completion, refusal, cancellation, fine, grade, instruction } = work
@@ -186,7 +185,7 @@ serve(arrangementApi.addWork, (form, caller) => {
     name: form.work_name,
     place: form.work_position_text,
     content: form.work_content,
-    photos: photosIn(form.work_images),
+    photos: picturesIn(form.work_images),
     ...limitOf(form, form.start_time, form.end_time),
   })
 })
@@ -201,7 +200,7 @@ serve(arrangementApi.updateWork, (change, caller) => {
   } else if (change.operation === 4) {
     const { work_complete_content, work_complete_images, work_complete_publicity } = change
     const work = ownWork(caller, change, 'executor', 1, 2)
-    complete(caller, work, work_complete_content, photosIn(work_complete_images), Number(work_complete_publicity) === 1)
+    complete(caller, work, work_complete_content, picturesIn(work_complete_images), Number(work_complete_publicity) === 1)
   } else if (change.operation === 5) {
     const work = ownWork(caller, change, 'arranger', 0, 1, 2, 5, 8)
     if (change.punishment === '1') work.fine = fineOf(work.refusal ? 3 : 5, change.punishment_reason ?? '')
@@ -226,7 +225,7 @@ serve(arrangementApi1.getapproveWithPunishWOrk, ({ id, work_detail_id, ...word }
   if (work.instruction) throw new Refusal('该工作已批示过')
   work.instruction = { time: now(), text: word.instructions, by: caller.account }
   const type = { 1: 0, 2: 1, 3: 4 }[word.punishment]
-  if (type) work.grade = fineOf(type, word.punishment_reason ?? '', photosIn(word.punishment_image))
+  if (type) work.grade = fineOf(type, word.punishment_reason ?? '', picturesIn(word.punishment_image))
   unmark(caller, work, caller.account)
   return { msg: '批示成功' }
 })
