@@ -29,12 +29,12 @@ export async function setForeground(page: Page, shown: boolean) {
   }, !shown)
 }
 
-export async function pullDown(page: Page) {
+export async function pullDown(page: Page, from = 150) {
   const phone = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
     phone.send('Input.dispatchTouchEvent', { type, touchPoints: y ? [{ x: 200, y }] : [] })
-  await touch('touchStart', 150)
-  for (let y = 170; y <= 450; y += 40) await touch('touchMove', y)
+  await touch('touchStart', from)
+  for (let way = 20; way <= 300; way += 40) await touch('touchMove', from + way)
   await touch('touchEnd')
 }
 

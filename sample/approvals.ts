@@ -3,9 +3,10 @@ import type { ApprovalCounters } from '../src/api/articleApi.ts'
 import { articleApi } from '../src/api/index.ts'
 import type { Id } from '../src/api/types.ts'
 import { now } from './dates.ts'
-import { superiorsOf, type Account } from './people.ts'
+import { superiorsOf, worksFor, type Account } from './people.ts'
 import { register } from './registry.ts'
 import { Refusal, serve, type Caller } from './serve.ts'
+import type { Visitor } from './worlds.ts'
 
 export interface Step {
   approver: Account
@@ -16,8 +17,9 @@ export interface Step {
 }
 
 /** Asks as many superiors as there are, up to a number. */
-export const stepsFor = (account: Account, orgId: unknown, superiors: number): Step[] =>
+export const stepsFor = (visitor: Visitor, account: Account, orgId: unknown, superiors: number): Step[] =>
   superiorsOf(account, orgId)
+    .filter((superior) => worksFor(visitor, superior, orgId))
     .slice(0, superiors)
     .map((approver) => ({ approver, state: 0 }))
 

@@ -11,10 +11,9 @@ import { waitingFor } from '../approvals.ts'
 import { found, same } from '../common.ts'
 import { countBy } from '../counters.ts'
 import { dayFromNow } from '../dates.ts'
-import { personOf, postIn, type Account } from '../people.ts'
+import { personOf, postIn, worksFor, type Account } from '../people.ts'
 import { Refusal, serve, type Caller } from '../serve.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
-import { hasLeft } from './resignation.ts'
 
 const range = 160
 /** Where the browser of the tests and of `npm run look` stands */
@@ -139,7 +138,7 @@ serve(punchClockApi.getClockDet, ({ org_id }, caller) => {
   return {
     clockDay: today?.date ?? dayFromNow(0),
     clockState: findings[account] === 'rests',
-    isResignation: hasLeft(caller, account) ? 1 : 0,
+    isResignation: worksFor(caller, account, org_id) ? 0 : 1,
     draloOaFrequenc: worksToday ? { id: 70, frequency_range: range, frequency_latitude, frequency_longitude } : null,
     draloOaFrequencyHour: today?.segments ?? [],
     draloOaFrequencyUser: worksToday ? [{ id: person.id * 10 }] : [],
@@ -147,7 +146,7 @@ serve(punchClockApi.getClockDet, ({ org_id }, caller) => {
 })
 
 serve(punchClockApi.punchClock, (punch, caller) => {
-  if (hasLeft(caller, caller.account)) throw new Refusal('您已离职，不能打卡')
+  if (!worksFor(caller, caller.account)) throw new Refusal('您已离职，不能打卡')
   const today = todayOf(caller, caller.account)
   const segment = found(today.segments.find(({ id }) => same(id, punch.frequency_hour_id)))
   const isRecorded = segment.draloOaClockList.some(({ clock_commuting }) => clock_commuting === punch.clock_commuting)

@@ -3,9 +3,10 @@ import { dateTimeText, parseDate } from '../../src/common/dates.ts'
 import { nextId, numberFrom } from '../common.ts'
 import { minutesAgo, now, on } from '../dates.ts'
 import { addressOf, roomAt, type Room } from '../estates.ts'
-import { personOf, projectOf, type Account } from '../people.ts'
+import { personOf, profileOf, projectOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
-import { perWorld } from '../worlds.ts'
+import type { Caller } from '../serve.ts'
+import { perWorld, type Visitor } from '../worlds.ts'
 
 export const kinds = [
   { id: 1, name: '水电维修' },
@@ -161,11 +162,11 @@ export function rowOf(order: Order, account: Account): RepairOrderRow {
   }
 }
 
-export function detailOf(order: Order, account: Account): RepairDetail {
-  const team = teamFor(order, account)
+export function detailOf(order: Order, caller: Caller): RepairDetail {
+  const team = teamFor(order, caller.account)
   return {
-    repairsUser: rowOf(order, account),
-    orders: team.map((dispatch) => sendOrderOf(order, dispatch)),
+    repairsUser: rowOf(order, caller.account),
+    orders: team.map((dispatch) => sendOrderOf(order, dispatch, caller)),
     attentionInfo: team[0]?.notes ?? null,
     all_time: team.reduce((sum, dispatch) => sum + secondsOf(dispatch), 0),
     every_minute: price,
@@ -174,12 +175,12 @@ export function detailOf(order: Order, account: Account): RepairDetail {
   }
 }
 
-function sendOrderOf(order: Order, dispatch: Dispatch): SendOrder {
+function sendOrderOf(order: Order, dispatch: Dispatch, visitor: Visitor): SendOrder {
   const { id, repairer, by, time, notes, state, beginTime, endTime, photos } = dispatch
   return {
     id,
     sysEmpUserName: personOf(repairer).name,
-    sysEmpUserTel: personOf(repairer).tel,
+    sysEmpUserTel: profileOf(visitor, repairer).tel,
     sysUserName: personOf(by).name,
     createTime: time,
     status: { waiting: 1, accepted: 2, running: 3, paused: 3, finished: 4 }[state],

@@ -91,9 +91,9 @@ serve(clapApi.givethumbs, ({ type, id }, caller) => {
 })
 
 serve(snapshotApi.giveList, ({ id, pageIndex }, caller) => {
-  const likers = [...postOf(caller, id).likes].map((userId) => found(authorOf(userId)))
+  const likers = [...postOf(caller, id).likes].map((userId) => found(authorOf(caller, userId)))
   return pageOf(
-    likers.map((author) => ({ img: '', user_name: author.name, user_id: author.id })),
+    likers.map((author) => ({ img: author.portrait ?? '', user_name: author.name, user_id: author.id })),
     pageIndex,
   )
 })
@@ -122,7 +122,7 @@ serve(clapApi.moreCommentList, ({ id, pageIndex }, caller) => {
 serve(clapApi.commentData, ({ id, text, comment_id }, caller) => {
   feedIn(caller).comments.push({
     id: nextId(),
-    author: staffOf(caller.account),
+    author: staffOf(caller, caller.account),
     text,
     time: now(),
     likes: new Set(),
@@ -142,14 +142,14 @@ serve(clapApi.deleteCommentList, ({ id }, caller) => {
 // People
 
 serve(snapshotApi.userData, ({ user_id }, caller) => {
-  const author = found(authorOf(user_id))
+  const author = found(authorOf(caller, user_id))
   const { id, name, sex, age, role } = author
   const pairs = [...feedIn(caller).follows].map((pair) => pair.split('>'))
   return {
     userId: id,
     userName: name,
     nickName: name,
-    headImg: '',
+    headImg: author.portrait ?? '',
     sex,
     age,
     vermicelliCount: pairs.filter(([, followed]) => same(followed, id)).length,

@@ -19,6 +19,7 @@ await new Promise((resolve) => server.once('listening', resolve))
 vi.stubEnv('VITE_API_BASE', `http://localhost:${(server.address() as AddressInfo).port}/api`)
 const { $requestResHandle, client } = await import('./http')
 const { storage } = await import('../platform/storage')
+const { askDirectly } = await import('./direct')
 const { companyList, csrfToken, orgDeta, proDeta, userData, uuid } = await import('./session')
 connect(client)
 afterAll(() => void server.closeAllConnections())
@@ -175,6 +176,8 @@ test('what is sent', async () => {
   await client.$get('/c', { name: '1幢 & 2幢', state: 0, type: undefined })
   await client.$lock()
   await client.$lock({ url: '/d', method: 'PUT', updateToken: true }, {})
+  await askDirectly({ path: '/e' }, { id: 1 })
+  await askDirectly({ path: '/e' }, { id: 1 }, { withSession: true })
   const sent = { uuid: 'session', csrftoken: 'token', type: 'application/json' }
   expect(seen).toEqual([
     { ...sent, method: 'POST', url: '/api/a', body: { uuid: 'session', id: 1 } },
@@ -187,5 +190,15 @@ test('what is sent', async () => {
     { ...sent, method: 'POST', url: '/api', body: { uuid: 'session' } },
     { ...sent, method: 'GET', url: '/api/api/sys/getCsrfToken?uuid=session' },
     { ...sent, method: 'PUT', url: '/api/d', body: { uuid: 'session' }, csrftoken: 'fresh token' },
+    { type: sent.type, method: 'POST', url: '/api/e', body: { id: 1 } },
+    { ...sent, method: 'POST', url: '/api/e', body: { uuid: 'session', id: 1 }, csrftoken: 'fresh token' },
   ])
+})
+
+test('a direct question leaves the code to who asked, and takes no page for an answer', async () => {
+  reply({ code: 7, msg: '余额不足' })
+  await expect(askDirectly({ path: '/a' }, {})).resolves.toEqual({ code: 7, msg: '余额不足' })
+  reply('<html>')
+  await expect(askDirectly({ path: '/a' }, {})).rejects.toMatchObject({ errorMessage: '网络错误', isCutOff: true })
+  expect(toasts()).toEqual([])
 })

@@ -38,7 +38,7 @@ export async function $requestResHandle(
   try {
     if (updateToken) await getPostTokenFn().catch(neverSent)
     const session = uuid.value
-    const { status, text } = await send(method.toUpperCase(), path, { uuid: session, ...body }, timeout)
+    const { status, text } = await send(method.toUpperCase(), baseUrl + path, { uuid: session, ...body }, timeout)
     return judge(status, text, session)
   } finally {
     if (lock) isLocked = false
@@ -53,16 +53,17 @@ export const client: Client = {
     $requestResHandle(method, url, body, lock, updateToken),
 }
 
-async function send(method: string, path: string, body: object, timeout: number) {
+/** Sends a call as it is, and fails if no answer comes. */
+export async function send(method: string, address: string, body: object, timeout: number, withSession = true) {
   if (navigator.onLine === false) throw new RequestError('网络错误')
   const isGet = method === 'GET'
   const query = isGet ? `?${new URLSearchParams(Object.entries(body).filter(([, value]) => value != null))}` : ''
   const signal = AbortSignal.timeout(timeout)
   // The phones' own HTTP, which replaces fetch there, knows no signals.
   const timedOut = new Promise<never>((_, reject) => signal.addEventListener('abort', () => reject(signal.reason)))
-  const answer = fetch(baseUrl + path + query, {
+  const answer = fetch(address + query, {
     method,
-    headers: { 'content-type': 'application/json', uuid: uuid.value, csrfToken: csrfToken.value },
+    headers: { 'content-type': 'application/json', ...(withSession && { uuid: uuid.value, csrfToken: csrfToken.value }) },
     body: isGet ? undefined : JSON.stringify(body),
     signal,
   }).then(async (response) => ({ status: response.status, text: await response.text() }))
@@ -98,7 +99,7 @@ function neverSent(error: unknown): never {
 }
 
 /** The call was sent, and nobody knows what has become of it. */
-const cutOff = (message: string) => new RequestError(message, undefined, undefined, true)
+export const cutOff = (message: string) => new RequestError(message, undefined, undefined, true)
 
 function succeeded({ success, code, ret, status }: Envelope) {
   return success === true || code === 0 || ret === 0 || status === 200

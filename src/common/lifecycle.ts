@@ -45,7 +45,7 @@ async function refreshBadge() {
 }
 
 async function refreshGrey() {
-  const { code } = await askDirectly(appDiscoloration, { appType: 5 }, productionApiBase)
+  const { code } = await askDirectly(appDiscoloration, { appType: 5 }, { base: productionApiBase })
   setGrey(String(code) === '0')
 }
 

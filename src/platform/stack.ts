@@ -27,6 +27,8 @@ export interface Screen {
   /** What the screen's component hands out by defineExpose. */
   exposed?: unknown
   hooks: ScreenHooks
+  /** Where its sheets lie, above all else. */
+  sheets: HTMLElement
   /** When it came on top, or read anew what it shows. */
   freshSince: number
 }
@@ -158,6 +160,7 @@ async function createScreen(url: string, position: number, isAsked = false): Pro
       barButton: new Set(),
       reread: new Set(),
     },
+    sheets: document.createElement('div'),
     freshSince: 0,
   })
   if (options.tab) openedTabs.value = [...openedTabs.value, screen]

@@ -17,14 +17,3 @@ export const owesMoney = ({ repairsStatus, moneyState }: Pick<RepairOrder, 'repa
 /** Whether the money can be collected at the door. */
 export const canBeCharged = (order: Pick<RepairOrder, 'repairsStatus' | 'moneyState' | 'money'>) =>
   owesMoney(order) && Number(order.money) > 0
-
-/** The owner's pictures, which come as JSON: a list of addresses, or one text of addresses joined with commas. */
-export function picturesOf(repairsPicture: string | null | undefined): string[] {
-  try {
-    return String(JSON.parse(repairsPicture || '""') ?? '')
-      .split(',')
-      .filter(Boolean)
-  } catch {
-    return []
-  }
-}
