@@ -16,7 +16,12 @@ openWith({
   'pages/repair/stayReceiving': { id: orders[0].id, costType: '' },
   'pages/repair/repairDetail': { type: 3, id, costType: '待支付' },
   'pages/repair/codeRepair': { id },
-  'pages/repair/replaceRepairDetail': { item: proxyRepairOf(orders.find(({ filedBy, paid }) => filedBy && paid)!) },
+  'pages/repair/replaceRepairDetail': {
+    item: proxyRepairOf(
+      orders.find(({ filedBy, paid }) => filedBy && paid)!,
+      caller,
+    ),
+  },
   'pages/withyou/eddData': { id: task.record_id, project_id: started.projectId },
   'pages/withyou/deal': { item: task },
   'pages/withyou/principal': { item: taskRow(comments[0].post, comments[0].post.task!, caller) },

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
-import type { PagePath } from '../src/page-table'
-import { choosePhotos, colleague, expect, logIn, openScreen, photo, test } from './fixtures'
+import type { PagePath } from '../../src/page-table'
+import { choosePhotos, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
 
 const pending: PagePath = 'pages/withyou/pending'
 const task = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text })

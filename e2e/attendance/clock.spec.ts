@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
-import { getClockDet, punchClock } from '../src/api/punchClockApi'
-import { colleague, expect, holdCalls, logIn, loseAnswer, openScreen, test } from './fixtures'
+import { getClockDet, punchClock } from '../../src/api/punchClockApi'
+import { colleague, expect, holdCalls, logIn, loseAnswer, openScreen, test } from '../fixtures'
 
 const point = { latitude: 40.8254, longitude: 111.6681 }
 test.use({ permissions: ['geolocation'], geolocation: point })

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
-import { roomAt } from '../sample/estates'
-import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from './fixtures'
+import { roomAt } from '../../sample/estates'
+import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
 
 const owner = (page: Page) => page.getByPlaceholder('报修人姓名')
 const phone = (page: Page) => page.getByPlaceholder('报修人电话')

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
-import { beginRepair, costStateSelect, endRepair, repaidQrCode, repairDetail, startRepair } from '../src/api/repairApi'
-import { setForeground } from './browser'
-import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from './fixtures'
+import { beginRepair, costStateSelect, endRepair, repaidQrCode, repairDetail, startRepair } from '../../src/api/repairApi'
+import { setForeground } from '../browser'
+import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
 
 // Two people sign in one after the other, and the owner takes some seconds to pay.
 test.describe.configure({ timeout: 60_000 })
