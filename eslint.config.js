@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs'
 import { join, relative } from 'node:path'
 import vue from 'eslint-plugin-vue'
 import { defineConfig } from 'eslint/config'
@@ -18,6 +19,9 @@ function problemOf(file, source) {
   if (other === 'common' && part === 'http') return 'Screens reach the back end through src/api.'
 }
 
+/** The linter's cache outlives no change of the rule. */
+const meta = { name: 'app', version: readFileSync(import.meta.filename, 'utf8') }
+
 const borders = {
   create: (context) => ({
     'ImportDeclaration, ImportExpression, ExportNamedDeclaration[source], ExportAllDeclaration'({ source }) {
@@ -26,6 +30,9 @@ const borders = {
     },
   }),
 }
+
+/** Other ways than v-html to show a text as HTML */
+const html = { selector: '[name=/^(inner|allow)-?html$|^insertAdjacentHTML$/i]', message: 'Only RichText shows HTML.' }
 
 export default defineConfig(
   { ignores: ['dist', 'android', 'ios', 'playwright-report', 'test-results'] },
@@ -37,5 +44,10 @@ export default defineConfig(
     // A screen's name is its path.
     rules: { 'vue/multi-word-component-names': 'off' },
   },
-  { files: ['src/**'], plugins: { app: { rules: { borders } } }, rules: { 'app/borders': 'error' } },
+  {
+    files: ['src/**'],
+    ignores: ['src/components/records/RichText.vue'],
+    rules: { 'vue/no-v-html': 'error', 'no-restricted-syntax': ['error', html], 'vue/no-restricted-syntax': ['error', html] },
+  },
+  { files: ['src/**'], plugins: { app: { meta, rules: { borders } } }, rules: { 'app/borders': 'error' } },
 )

@@ -50,7 +50,8 @@ function wholeAddresses(): Plugin {
   return {
     name: 'whole-addresses',
     configResolved({ mode, env }) {
-      const names = ['VITE_PRODUCTION_API_BASE', 'VITE_ADMIN_API_BASE'].filter((name) => !env[name].startsWith('https://'))
+      const bases = ['VITE_PRODUCTION_API_BASE', 'VITE_ADMIN_API_BASE', ...(env.VITE_API_BASE ? ['VITE_API_BASE'] : [])]
+      const names = bases.filter((name) => !env[name].startsWith('https://'))
       if (mode === 'phones' && names.length)
         throw new Error(
           `Phones could not reach the back end: set ${names.join(' and ')} to an https:// address in .env.phones.local`,

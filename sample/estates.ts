@@ -56,7 +56,7 @@ export function roomAt(projectId: number, path: string): Room {
   return room
 }
 
-const pathOf = ({ district, tower, unit, code }: Room) => [district, tower, unit, code].join('-')
+export const pathOf = ({ district, tower, unit, code }: Room) => [district, tower, unit, code].join('-')
 export const addressOf = ({ district, tower, unit, code }: Room) => `${district}${tower}${unit}${code}室`
 
 /** The project's rooms by district, tower and unit */

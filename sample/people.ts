@@ -1,6 +1,7 @@
 import type { EmployeePost, OrgDeta, UserData } from '../src/api/types.ts'
+import { perWorld, type Visitor } from './worlds.ts'
 
-/** Everybody's password */
+/** Everybody's password, until they change it */
 export const password = 'demo1234'
 
 const logo = (colour: string, wash: string, shape: string) =>
@@ -43,7 +44,6 @@ export interface Post {
 export interface Person {
   id: number
   name: string
-  tel: string
   /** 2 is a woman. */
   sex: 1 | 2
   posts: [Post, ...Post[]]
@@ -109,16 +109,49 @@ export const people = {
     sex: 1,
     posts: [{ orgId: 12, projectId: 101, department: '秩序部', post: '巡逻岗', boss: 'manager' }],
   },
-} satisfies Record<string, Person>
+} satisfies Record<string, Person & { tel: string }>
 
 export type Account = 'caretaker' | 'repairer' | 'cashier' | 'manager' | 'head' | 'guard'
 export const accounts = Object.keys(people) as Account[]
+/** Who somebody is, which never changes */
 export const personOf = (account: Account): Person => people[account]
 export const accountOf = (userId: unknown) => accounts.find((account) => String(people[account].id) === String(userId))
 
-export function userOf(account: Account): UserData {
-  const { id, name, tel, sex, posts } = personOf(account)
-  return { userId: id, userName: name, userTel: tel, userSex: sex, userHeadPortrait: '', orgId: posts[0].orgId }
+/** What people change, in each world for itself */
+export interface Profile {
+  tel: string
+  password: string
+  portrait: string
+  introduction: string
+  /** The companies that they have left */
+  left: Set<number>
+}
+
+const profilesIn = perWorld(() => {
+  const profile = (account: Account): Profile => ({
+    tel: people[account].tel,
+    password,
+    portrait: '',
+    introduction: '',
+    left: new Set(),
+  })
+  return Object.fromEntries(accounts.map((account) => [account, profile(account)])) as Record<Account, Profile>
+})
+export const profileOf = (visitor: Visitor, account: Account) => profilesIn(visitor)[account]
+export const accountByTel = (visitor: Visitor, tel: string) => accounts.find((account) => profileOf(visitor, account).tel === tel)
+
+export function userOf(visitor: Visitor, account: Account): UserData {
+  const { id, name, sex, posts } = personOf(account)
+  const { tel, portrait, introduction } = profileOf(visitor, account)
+  return {
+    userId: id,
+    userName: name,
+    userTel: tel,
+    userSex: sex,
+    userHeadPortrait: portrait,
+    userBriefIntroduction: introduction,
+    orgId: posts[0].orgId,
+  }
 }
 
 /** Somebody's post in a company, or their first one. */
@@ -130,10 +163,28 @@ export function postIn(account: Account, orgId?: unknown): Post {
 export const companyOf = (orgId: unknown) => companies.find((company) => String(company.orgId) === String(orgId))
 export const projectOf = (id: unknown) => projects.find((project) => String(project.id) === String(id))
 
+/** Whether somebody works for a company, or for their first one, and hasn't left it */
+export function worksFor(visitor: Visitor, account: Account, orgId?: unknown): boolean {
+  const company = orgId ? Number(orgId) : personOf(account).posts[0].orgId
+  return personOf(account).posts.some((post) => post.orgId === company) && !profileOf(visitor, account).left.has(company)
+}
+
 /** Who stands above somebody in a company, the boss first. */
 export function superiorsOf(account: Account, orgId?: unknown): Account[] {
   const { boss } = postIn(account, orgId)
   return boss ? [boss, ...superiorsOf(boss, orgId)] : []
+}
+
+/** Who somebody is in a company, in words */
+export function wordsFor(account: Account, orgId?: unknown) {
+  const { department, post, projectId, ...place } = postIn(account, orgId)
+  return {
+    name: personOf(account).name,
+    company: companyOf(place.orgId)!.orgName,
+    project: projectOf(projectId)?.name ?? null,
+    department,
+    post,
+  }
 }
 
 export const employeePost = ({ orgId, projectId, department, post }: Post): EmployeePost => ({

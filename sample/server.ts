@@ -1,6 +1,8 @@
 import type { PreviewServer, ViteDevServer } from 'vite'
 import { WebSocketServer } from 'ws'
 import './index.ts'
+import { accountOf } from './people.ts'
+import { say } from './personal/store.ts'
 import { handle } from './serve.ts'
 import { join } from './sockets.ts'
 import { handOut } from './uploads.ts'
@@ -14,6 +16,12 @@ export function mount({ httpServer, middlewares }: ViteDevServer | PreviewServer
   httpServer?.on('upgrade', (request, socket, head) => {
     const { pathname, searchParams } = new URL(request.url!, 'http://localhost')
     if (!pathname.endsWith('/websocket/dralo')) return
-    sockets.handleUpgrade(request, socket, head, (client) => join(visitorOf(request), client, searchParams.get('userId') ?? ''))
+    const visitor = visitorOf(request)
+    const userId = searchParams.get('userId') ?? ''
+    const account = accountOf(userId)
+    sockets.handleUpgrade(request, socket, head, (client) => {
+      join(visitor, client, userId)
+      if (account) client.on('message', (data) => say(visitor, account, JSON.parse(String(data))))
+    })
   })
 }

@@ -11,8 +11,9 @@ import { connect, RequestError } from './api/endpoint'
 import App from './App.vue'
 import { tellFailure } from './common/feedback'
 import { client } from './common/http'
-import { uuid } from './common/session'
+import { resumeSession } from './common/session'
 import { listenToPhone } from './platform/phone'
+import './platform/sheets'
 import { startStack } from './platform/stack'
 import { loadStorage } from './platform/storage'
 import { PhoneError } from './platform/system'
@@ -32,7 +33,7 @@ app.config.errorHandler = (error) => void Promise.reject(error)
 
 async function start() {
   await loadStorage()
-  await startStack(uuid.value ? 'pages/index/index' : 'pages/login/login')
+  await startStack(resumeSession() ? 'pages/index/index' : 'pages/login/login')
   app.mount('#app')
   await listenToPhone()
 }

@@ -4,7 +4,7 @@ import { pullDown } from '../browser'
 
 test.beforeEach(async ({ page }) => {
   await page.addInitScript((id) => {
-    localStorage.setItem('uuid', `${id}-test`)
+    for (const key of ['uuid', 'admitted']) localStorage.setItem(key, `${id}-test`)
     localStorage.setItem('userData', JSON.stringify({ userId: id }))
     localStorage.setItem('orgDeta', '{"orgId":12}')
   }, people.head.id)

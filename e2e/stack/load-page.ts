@@ -6,10 +6,12 @@ import { pages, type PagePath } from '../../src/page-table'
 const slowPath = 'pages/repair/stayReceiving'
 
 const others: Partial<Record<PagePath, () => Promise<{ default: Component }>>> = {
+  'pages/repair/replaceRepair': () => import('./ChangeScreen.vue'),
   'pages/repair/listIndex': () => import('./ListScreen.vue'),
   'pages/apply/buka2': () => import('./PhotoScreen.vue'),
   'pages/attendance/daka/index': () => import('./MapScreen.vue'),
   'pages/test': () => import('./PartsScreen.vue'),
+  'pages/patrol/patrolDetail': () => import('./PiecesScreen.vue'),
 }
 
 export async function loadPage(path: string): Promise<Page> {

@@ -66,7 +66,7 @@ test('a photo of the camera gets its watermark, one of the album does not', asyn
   await expect(entry).toBeHidden()
   expect(await inspect(pictures.last())).toEqual({ width: 800, height: 600, stamp: 0, brand: 0 })
 
-  await page.getByRole('button', { name: '删除' }).first().click()
+  await page.getByRole('button', { name: '删除' }).first().dblclick()
   await expect(pictures).toHaveCount(2)
   await expect(entry).toBeVisible()
   expect(await inspect(pictures.first())).toMatchObject({ width: 800 })
@@ -109,7 +109,7 @@ test('pictures that the screen itself uploads stay in step with its list', async
   await add(entry, '从相册选择', await photo(page, 80, 60), await photo(page, 90, 60), await photo(page, 100, 60))
   await page.getByRole('dialog').filter({ hasText: '1张上传失败' }).getByRole('button').click()
   await expect(pictures).toHaveCount(2)
-  await page.getByRole('button', { name: '删除' }).first().click()
+  await page.getByRole('button', { name: '删除' }).first().dblclick()
   await expect(pictures).toHaveCount(1)
   expect(await inspect(pictures)).toMatchObject({ width: 100 })
 })

@@ -100,6 +100,7 @@ test('after a reload deep in the stack the way back leads through the same scree
   await page.goForward()
   await expectTop(page, `${detail} 2`)
   await page.reload()
+  await expectTop(page, `${detail} 2`)
   await page.evaluate(() => window.way.navigateBack(2))
   await expectTop(page, home)
   await expect(page.getByRole('tablist')).toBeVisible()

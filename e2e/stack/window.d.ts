@@ -1,3 +1,4 @@
+import type { ask } from '../../src/common/feedback'
 import type { useNavigation } from '../../src/platform/hooks'
 import type { Screen } from '../../src/platform/stack'
 import type * as bar from '../../src/platform/tab-bar'
@@ -9,6 +10,7 @@ declare global {
     way: ReturnType<typeof useNavigation>
     tabBar: typeof bar.tabBar
     setTabBarBadge: typeof bar.setTabBarBadge
+    ask: typeof ask
     /** What the hooks of all screens have told since the start */
     life: string[]
   }

@@ -5,11 +5,23 @@ import { applyApi, articleApi } from '../../src/api/index.ts'
 import type { ClockRecord } from '../../src/api/punchClockApi.ts'
 import type { Id, Who } from '../../src/api/types.ts'
 import { parseDate } from '../../src/common/dates.ts'
-import { countWaiting, decide, maySee, newestFirst, outcomeOf, shownState, stepsFor, turnOf, type Step } from '../approvals.ts'
+import {
+  countWaiting,
+  decide,
+  maySee,
+  newestFirst,
+  outcomeOf,
+  passOn,
+  shownState,
+  stepsFor,
+  submit,
+  turnOf,
+  type Step,
+} from '../approvals.ts'
 import { found, same } from '../common.ts'
 import { dayFromNow, now } from '../dates.ts'
 import { mark, markOf, unmark } from '../marks.ts'
-import { companyOf, personOf, postIn, projectOf, superiorsOf, type Account } from '../people.ts'
+import { companyOf, personOf, postIn, profileOf, projectOf, superiorsOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
@@ -42,8 +54,8 @@ const approversOf = (form: LeaveForm | MissedPunchForm) => (form.approval_type =
 const [note, medicine, phone] = ['file-text', 'first-aid-kit', 'device-mobile'].map(photoOf)
 const requestsIn = perWorld(makeRequests)
 
-function add(requests: Request[], applicant: Account, filed: string, form: Request['form']): Request {
-  const steps = stepsFor(applicant, form.org_id, approversOf(form))
+function add(visitor: Visitor, requests: Request[], applicant: Account, filed: string, form: Request['form']): Request {
+  const steps = stepsFor(visitor, applicant, form.org_id, approversOf(form))
   const request = { id: 3001 + requests.length, applicant, filed, form, steps, revoked: false }
   requests.push(request)
   return request
@@ -56,12 +68,11 @@ function makeRequests(visitor: Visitor): Request[] {
 
   function file(applicant: Account, day: number, content: Content, decisions: Decision[] = []) {
     const form = { ...content, user_id: personOf(applicant).id, org_id: 12 }
-    const request = add(requests, applicant, `${dayFromNow(day)} 16:42:10`, form)
+    const request = add(visitor, requests, applicant, `${dayFromNow(day)} 16:42:10`, form)
     decisions.forEach(([state, opinion], index) =>
       Object.assign(request.steps[index], { state, opinion, time: `${dayFromNow(day)} ${17 + index}:20:36` }),
     )
-    const approver = turnOf(request.steps)?.approver
-    if (approver) mark(visitor, request, approver)
+    submit(visitor, request)
     return request
   }
 
@@ -146,11 +157,8 @@ serve(applyApi.getAddApplicationInfo, (form, caller) => {
   const { account } = caller
   const isKnown = requestsOf(caller, account).some((other) => stateOf(other) < 2 && overlaps(other.form, form))
   if (isKnown) throw new Refusal(form.approval_type === 0 ? '这段时间您已经请过假了' : '该班次您已经申请过补卡了')
-  const request = add(requestsIn(caller), account, now(), form)
-  const approver = turnOf(request.steps)?.approver
-  if (!approver) return
-  mark(caller, request, approver)
-  notify(caller, approver)
+  const request = add(caller, requestsIn(caller), account, now(), form)
+  submit(caller, request)
 })
 
 function overlaps(one: LeaveForm | MissedPunchForm, other: LeaveForm | MissedPunchForm): boolean {
@@ -163,12 +171,9 @@ serve(articleApi.getCardInfoState, ({ id, approval_state, approval_opinion }, ca
   if (approval_state === 3) return revoke(caller, request)
   if (request.revoked) throw new Refusal('申请人已撤销该申请')
   decide(request.steps, caller, approval_state, approval_opinion)
-  const { applicant, form, steps } = request
+  const { form, steps } = request
   if (form.approval_type === 1 && outcomeOf(steps) === 1) makeGood(caller, form.clock_id)
-  const next = turnOf(steps)?.approver ?? applicant
-  unmark(caller, request, caller.account)
-  mark(caller, request, next)
-  notify(caller, applicant, next)
+  passOn(caller, request)
 })
 
 serve(applyApi.getCardClockInfo, ({ clock_state }, caller) => {
@@ -245,7 +250,7 @@ function rowFor(caller: Caller, request: Request): AttendanceRequest {
     redDotId: marked,
     appList: steps.map((step) => ({
       checkUserName: personOf(step.approver).name,
-      checkUserImg: '',
+      checkUserImg: profileOf(caller, step.approver).portrait,
       approval_state: request.revoked && step.state === 0 ? 3 : shownState(steps, step),
       approval_time: step.time,
       approval_opinion: step.opinion,

@@ -3,11 +3,23 @@ import type { ResignationSubmission } from '../../src/api/articleApi.ts'
 import { articleApi, quitApi } from '../../src/api/index.ts'
 import type { HandOver, ResignationApplication } from '../../src/api/quitApi.ts'
 import type { Id } from '../../src/api/types.ts'
-import { countWaiting, decide, maySee, newestFirst, outcomeOf, shownState, stepsFor, turnOf, type Step } from '../approvals.ts'
+import {
+  countWaiting,
+  decide,
+  maySee,
+  newestFirst,
+  outcomeOf,
+  passOn,
+  shownState,
+  stepsFor,
+  submit,
+  turnOf,
+  type Step,
+} from '../approvals.ts'
 import { found, same } from '../common.ts'
 import { dayFromNow, now } from '../dates.ts'
 import { mark, markOf, unmark } from '../marks.ts'
-import { companyOf, employeePost, personOf, postIn, superiorsOf, type Account } from '../people.ts'
+import { companyOf, employeePost, personOf, postIn, profileOf, superiorsOf, worksFor, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
@@ -26,13 +38,19 @@ export interface Resignation {
 
 const report = photoOf('file-text')
 
-function add(resignations: Resignation[], applicant: Account, filed: string, form: ResignationSubmission): Resignation {
+function add(
+  visitor: Visitor,
+  resignations: Resignation[],
+  applicant: Account,
+  filed: string,
+  form: ResignationSubmission,
+): Resignation {
   const resignation = {
     id: 5001 + resignations.length,
     applicant,
     filed,
     form,
-    steps: stepsFor(applicant, form.org_id, 2),
+    steps: stepsFor(visitor, applicant, form.org_id, 2),
     inHand: [],
   }
   resignations.push(resignation)
@@ -43,7 +61,7 @@ const resignationsIn = perWorld((visitor) => {
   const resignations: Resignation[] = []
 
   function file(applicant: Account, day: number, leaves: number, reason: string, state = 0, opinion = '') {
-    const resignation = add(resignations, applicant, `${dayFromNow(day)} 09:30:00`, {
+    const resignation = add(visitor, resignations, applicant, `${dayFromNow(day)} 09:30:00`, {
       applicant_user_id: personOf(applicant).id,
       org_id: 12,
       dimission_type: '离职',
@@ -72,7 +90,6 @@ const resignationsIn = perWorld((visitor) => {
 
 export const resignationsOf = (visitor: Visitor, account: Account) =>
   newestFirst(resignationsIn(visitor).filter(({ applicant }) => applicant === account))
-export const hasLeft = (visitor: Visitor, account: Account) => resignationsOf(visitor, account).some(({ end }) => end === 'left')
 
 /** A resignation that the caller may see: their own, or a subordinate's. */
 export function findResignation(caller: Caller, id: Id): Resignation | undefined {
@@ -91,25 +108,17 @@ function ownResignation(caller: Caller, id: Id): Resignation {
 export function fileResignation(caller: Caller, form: ResignationSubmission) {
   const { account } = caller
   if (!form.dimission_time) throw new Refusal('请选择离职时间')
-  if (hasLeft(caller, account)) throw new Refusal('您已离职')
+  if (!worksFor(caller, account, form.org_id)) throw new Refusal('您已离职')
   const isOpen = resignationsOf(caller, account).some(({ steps }) => outcomeOf(steps) < 2)
   if (isOpen) throw new Refusal('您的离职申请还没有结束，不能重复申请')
-  const resignation = add(resignationsIn(caller), account, now(), form)
-  const approver = turnOf(resignation.steps)?.approver
-  if (approver) {
-    mark(caller, resignation, approver)
-    notify(caller, approver)
-  }
+  const resignation = add(caller, resignationsIn(caller), account, now(), form)
+  submit(caller, resignation)
   return { id: resignation.id }
 }
 
 export function decideResignation(caller: Caller, resignation: Resignation, state: number, opinion?: string) {
-  const { applicant, steps } = resignation
-  decide(steps, caller, state, opinion)
-  const next = turnOf(steps)?.approver ?? applicant
-  unmark(caller, resignation, caller.account)
-  mark(caller, resignation, next)
-  notify(caller, applicant, next)
+  decide(resignation.steps, caller, state, opinion)
+  passOn(caller, resignation)
 }
 
 export function leaveByForce(caller: Caller, id: Id): HandOver | null {
@@ -118,6 +127,7 @@ export function leaveByForce(caller: Caller, id: Id): HandOver | null {
   const handOver = resignation.inHand.shift()
   if (handOver) return handOver
   resignation.end = 'forced'
+  profileOf(caller, caller.account).left.add(Number(resignation.form.org_id))
   notify(caller, ...resignation.steps.map(({ approver }) => approver))
   return null
 }
@@ -139,6 +149,7 @@ serve(quitApi.confirmSeparation, ({ id }, caller) => {
   if (resignation.end) throw new Refusal('您已离职')
   if (!hasDayCome(resignation)) throw new Refusal('还没有到离职时间')
   resignation.end = 'left'
+  profileOf(caller, caller.account).left.add(Number(resignation.form.org_id))
   notify(caller, ...resignation.steps.map(({ approver }) => approver))
 })
 
@@ -188,7 +199,7 @@ serve(quitApi.getDetail, ({ id, approval_user_id }, caller) => {
   return {
     ...row,
     applicant_user_id: personOf(applicant).id,
-    head_portrait: '',
+    head_portrait: profileOf(caller, applicant).portrait,
     org_id: form.org_id,
     org_name: companyOf(form.org_id)?.orgName,
     dept_name: department,
@@ -228,7 +239,7 @@ function rowFor(caller: Caller, resignation: Resignation): ResignationApplicatio
     red_dot: marked ? 1 : 0,
     remind_id: marked,
     approvalList: steps.map((step) => ({
-      head_portrait: '',
+      head_portrait: profileOf(caller, step.approver).portrait,
       approval_user_name: personOf(step.approver).name,
       approval_time: step.time,
       approval_note: step.opinion,

@@ -1,4 +1,4 @@
-import { accounts, personOf, type Account } from '../people.ts'
+import { accounts, worksFor, type Account } from '../people.ts'
 import { notify } from '../sockets.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
@@ -21,5 +21,5 @@ export const noticesIn = perWorld(() => [
 /** Tells everybody who works for a company. */
 export function publish(visitor: Visitor, orgId: number, name: string) {
   noticesIn(visitor).unshift(notice(orgId, name))
-  notify(visitor, ...accounts.filter((account) => personOf(account).posts.some((post) => post.orgId === orgId)))
+  notify(visitor, ...accounts.filter((account) => worksFor(visitor, account, orgId)))
 }

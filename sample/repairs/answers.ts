@@ -1,11 +1,14 @@
 import { eventApi, meterApi, organizationApi, repairApi } from '../../src/api/index.ts'
 import type { ProxyRepair, RepairWorker } from '../../src/api/repairApi.ts'
 import { dateTimeText, parseDate } from '../../src/common/dates.ts'
+import { picturesIn } from '../../src/common/photos/addresses.ts'
 import { found, same } from '../common.ts'
 import { countBy } from '../counters.ts'
 import { now } from '../dates.ts'
 import { addressOf, buildingsOf, roomOf } from '../estates.ts'
-import { accountOf, accounts, companies, personOf, postIn, projectOf, projects, type Account, type Post } from '../people.ts'
+import { accountOfEmployee, choicesAt, employeesAt } from '../organisation.ts'
+import { openPayment, paymentState } from '../payments.ts'
+import { accounts, personOf, postIn, profileOf, projectOf, type Account } from '../people.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
 import type { Visitor } from '../worlds.ts'
@@ -59,7 +62,7 @@ serve(repairApi.repairsUserList, ({ status, curPage, limit, proId }, { account, 
   return { all: orders.slice((curPage - 1) * limit, curPage * limit).map((order) => rowOf(order, account)) }
 })
 
-serve(repairApi.repairDetail, ({ repairsId }, caller) => detailOf(orderOf(caller, repairsId), caller.account))
+serve(repairApi.repairDetail, ({ repairsId }, caller) => detailOf(orderOf(caller, repairsId), caller))
 
 serve(repairApi.repairList, ({ type, curPage, limit }, caller) => {
   const rows = newestFirst(ordersIn(caller))
@@ -102,7 +105,7 @@ serve(repairApi.sendRepairOrder, ({ repartsId, workers, info, type, toTime }, ca
       : found(ordersIn(caller).find(({ team }) => team.some(({ id }) => same(id, repartsId))))
   demand(order, type === 1 ? 2 : 3)
   demandVisit(toTime)
-  order.team = repairersOf(workers).map((repairer) => dispatchTo(repairer, caller.account, toTime, info ?? ''))
+  order.team = repairersOf(caller, workers).map((repairer) => dispatchTo(repairer, caller.account, toTime, info ?? ''))
   tellAll(caller)
 })
 
@@ -111,35 +114,20 @@ serve(repairApi.repairsEmployeeAddOrderUser, ({ repartsId, workers }, caller) =>
   demand(order, 4, 5)
   const known = order.team.map(({ repairer }) => repairer)
   const { toDoorTime, notes } = order.team[0]
-  order.team.push(...repairersOf(workers, known).map((repairer) => dispatchTo(repairer, caller.account, toDoorTime, notes)))
+  order.team.push(
+    ...repairersOf(caller, workers, known).map((repairer) => dispatchTo(repairer, caller.account, toDoorTime, notes)),
+  )
   tellAll(caller)
 })
 
 // Whom to send
 
-interface Employee extends Post {
-  account: Account
-}
-
-const employees = accounts.flatMap((account) => personOf(account).posts.map((post): Employee => ({ ...post, account })))
-
-/** Those in a company, and there in a project, department and post. Without a project: at the head office. */
-function employeesAt(orgId: unknown, projectId: unknown, department?: unknown, post?: unknown) {
-  return employees.filter(
-    (one) =>
-      same(one.orgId, orgId) &&
-      same(one.projectId ?? '', projectId ?? '') &&
-      (!department || one.department === department) &&
-      (!post || one.post === post),
-  )
-}
-
-function repairersOf(workers: RepairWorker[], known: Account[] = []): Account[] {
+function repairersOf(visitor: Visitor, workers: RepairWorker[], known: Account[] = []): Account[] {
   const chosen = [...known]
   for (const { orgId, proId, deptId, postId, employeeId } of workers) {
     const candidates = employeeId
-      ? [accountOf(employeeId)]
-      : employeesAt(orgId, proId, deptId, postId).map(({ account }) => account)
+      ? [accountOfEmployee(employeeId)]
+      : employeesAt(visitor, { org_id: orgId, project_id: proId, dept_id: deptId, post_id: postId }).map(({ account }) => account)
     const repairer = candidates.find((account) => account && !chosen.includes(account))
     if (!repairer) throw new Refusal(employeeId ? '该维修人员已在工单中' : '该岗位暂无可派的维修人员')
     chosen.push(repairer)
@@ -147,33 +135,14 @@ function repairersOf(workers: RepairWorker[], known: Account[] = []): Account[] 
   return chosen.slice(known.length)
 }
 
-serve(
-  repairApi.getProjectScopeLimitCorporateLevel,
-  ({ level, org_id, project_id, dept_id, post_id, right_project_id, data_id }, caller) => {
-    const at = employeesAt(org_id, project_id, dept_id, post_id)
-    switch (level) {
-      case 1: {
-        const company = projectOf(right_project_id)?.orgId ?? org_id
-        return companies
-          .filter(({ orgId }) => same(orgId, company))
-          .map(({ orgId, orgName }) => ({ org_id: orgId, org_name: orgName }))
-      }
-      case 2:
-        return projects.filter(({ orgId }) => same(orgId, org_id)).map(({ id, name }) => ({ project_id: id, project_name: name }))
-      case 3:
-        return [...new Set(at.map(({ department }) => department))].map((name) => ({ dept_id: name, dept_name: name }))
-      case 4:
-        return [...new Set(at.map(({ post }) => post))].map((name) => ({ post_id: name, post_name: name }))
-      default: {
-        const order = ordersIn(caller).find(({ id }) => same(id, data_id))
-        const busy = order && statusOf(order) > 3 ? order.team.map(({ repairer }) => repairer) : []
-        return at
-          .filter(({ account }) => !busy.includes(account))
-          .map(({ account }) => ({ employee_id: personOf(account).id, employee_name: personOf(account).name }))
-      }
-    }
-  },
-)
+serve(repairApi.getProjectScopeLimitCorporateLevel, ({ level, right_project_id, data_id, ...place }, caller) => {
+  const choices = choicesAt(caller, level, place)
+  if (level === 1) return choices.filter(({ org_id }) => same(org_id, projectOf(right_project_id)?.orgId ?? place.org_id))
+  if (level < 5) return choices
+  const order = ordersIn(caller).find(({ id }) => same(id, data_id))
+  const busy = order && statusOf(order) > 3 ? order.team.map(({ repairer }) => personOf(repairer).id) : []
+  return choices.filter(({ sys_user_id }) => !busy.includes(Number(sys_user_id)))
+})
 
 // The repairer
 
@@ -221,30 +190,27 @@ serve(repairApi.parseTime, ({ sendOrderId }, caller) => {
 
 serve(repairApi.endRepair, ({ sendOrderId, time, picture }, caller) => {
   const { order, dispatch } = takePart(caller, sendOrderId, 'running', 'paused')
-  const photos = picture.split(',').filter(Boolean)
+  const photos = picturesIn(picture)
   if (!photos.length || photos.length > 3) throw new Refusal('请上传1至3张维修后的图片')
   Object.assign(dispatch, { state: 'finished', seconds: time, endTime: now(), photos })
   tellAll(caller)
   return { orderIsEnd: statusOf(order) === 6 }
 })
 
-// The payment. The owner pays while the phone asks for the third time.
+// The payment
 
 serve(repairApi.repaidQrCode, ({ code }, caller) => {
   const order = orderByCode(caller, code)
   if (!owesMoney(order)) throw new Refusal('该工单无需支付')
   if (projectOf(order.room.projectId)!.orgId === 31) throw new Refusal('该公司还未配置支付通道')
-  order.polls = 0
+  openPayment(caller, () => settle(caller, order), code)
 })
+serve(repairApi.costStateSelect, ({ code }, caller) => paymentState(caller, code))
 
-serve(repairApi.costStateSelect, ({ code }, caller) => {
-  const order = orderByCode(caller, code)
-  if (!order.paid && ++order.polls >= 3) {
-    order.paid = true
-    tellAll(caller)
-  }
-  return { code: order.paid ? '0' : '1' }
-})
+function settle(visitor: Visitor, order: Order) {
+  order.paid = true
+  tellAll(visitor)
+}
 
 // Repairs filed for owners
 
@@ -289,13 +255,15 @@ serve(repairApi.replaceRepair, ({ pageIndex, org_id }, caller) => {
   const orders = newestFirst(ordersIn(caller)).filter(
     ({ filedBy, room }) => filedBy === caller.account && same(projectOf(room.projectId)!.orgId, org_id),
   )
-  return pageOf(orders.map(proxyRepairOf), pageIndex)
+  return pageOf(
+    orders.map((order) => proxyRepairOf(order, caller)),
+    pageIndex,
+  )
 })
 
-export function proxyRepairOf(order: Order): ProxyRepair {
+export function proxyRepairOf(order: Order, visitor: Visitor): ProxyRepair {
   const { id, room, kind, info, photos, userName, userTel, filed, visitFrom, visitTo, team } = order
   const dispatch = team.at(0)
-  const repairer = dispatch && personOf(dispatch.repairer)
   return {
     id,
     address: projectOf(room.projectId)!.name + addressOf(room),
@@ -315,8 +283,8 @@ export function proxyRepairOf(order: Order): ProxyRepair {
     ordersInfo: {
       begin_time: filed,
       create_time: dispatch?.time ?? null,
-      user_name: repairer?.name ?? null,
-      user_tel: repairer?.tel ?? null,
+      user_name: dispatch ? personOf(dispatch.repairer).name : null,
+      user_tel: dispatch ? profileOf(visitor, dispatch.repairer).tel : null,
       todoor_time: dispatch?.toDoorTime ?? null,
       sys_user_name: dispatch ? personOf(dispatch.by).name : null,
       operation_time: dispatch?.beginTime ?? null,

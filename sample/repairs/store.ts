@@ -3,9 +3,10 @@ import { dateTimeText, parseDate } from '../../src/common/dates.ts'
 import { nextId, numberFrom } from '../common.ts'
 import { minutesAgo, now, on } from '../dates.ts'
 import { addressOf, roomAt, type Room } from '../estates.ts'
-import { personOf, projectOf, type Account } from '../people.ts'
+import { personOf, profileOf, projectOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
-import { perWorld } from '../worlds.ts'
+import type { Caller } from '../serve.ts'
+import { perWorld, type Visitor } from '../worlds.ts'
 
 export const kinds = [
   { id: 1, name: '水电维修' },
@@ -56,8 +57,6 @@ export interface Order {
   stage: 1 | 2 | 7 | 8
   team: Dispatch[]
   paid: boolean
-  /** How often the phone has asked whether the money has come */
-  polls: number
 }
 
 export function dispatchTo(repairer: Account, by: Account, toDoorTime: string, notes = ''): Dispatch {
@@ -89,7 +88,6 @@ export function newOrder(order: Pick<Order, 'room' | 'kind' | 'info' | 'filed'> 
     stage: order.team ? 2 : 1,
     team: [],
     paid: false,
-    polls: 0,
     ...order,
   }
 }
@@ -161,11 +159,11 @@ export function rowOf(order: Order, account: Account): RepairOrderRow {
   }
 }
 
-export function detailOf(order: Order, account: Account): RepairDetail {
-  const team = teamFor(order, account)
+export function detailOf(order: Order, caller: Caller): RepairDetail {
+  const team = teamFor(order, caller.account)
   return {
-    repairsUser: rowOf(order, account),
-    orders: team.map((dispatch) => sendOrderOf(order, dispatch)),
+    repairsUser: rowOf(order, caller.account),
+    orders: team.map((dispatch) => sendOrderOf(order, dispatch, caller)),
     attentionInfo: team[0]?.notes ?? null,
     all_time: team.reduce((sum, dispatch) => sum + secondsOf(dispatch), 0),
     every_minute: price,
@@ -174,12 +172,12 @@ export function detailOf(order: Order, account: Account): RepairDetail {
   }
 }
 
-function sendOrderOf(order: Order, dispatch: Dispatch): SendOrder {
+function sendOrderOf(order: Order, dispatch: Dispatch, visitor: Visitor): SendOrder {
   const { id, repairer, by, time, notes, state, beginTime, endTime, photos } = dispatch
   return {
     id,
     sysEmpUserName: personOf(repairer).name,
-    sysEmpUserTel: personOf(repairer).tel,
+    sysEmpUserTel: profileOf(visitor, repairer).tel,
     sysUserName: personOf(by).name,
     createTime: time,
     status: { waiting: 1, accepted: 2, running: 3, paused: 3, finished: 4 }[state],

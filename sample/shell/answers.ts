@@ -1,43 +1,7 @@
 /** What every part of the app asks for. */
-import { articleApi, chargeApi, chatApi, userApi } from '../../src/api/index.ts'
-import { accounts, companies, companyOf, personOf, postIn, projects } from '../people.ts'
+import { chatApi, userApi } from '../../src/api/index.ts'
 import { Refusal, serve, serveOpenly } from '../serve.ts'
 import { perWorld } from '../worlds.ts'
-
-// Where people may act
-
-/** The head office acts in the company and all its projects, everybody else in their own project. */
-serve(chargeApi.projectName, ({ orgId }, { account }) => {
-  const company = companyOf(orgId)
-  const { projectId } = postIn(account, orgId)
-  const nodes = projects
-    .filter((project) => project.orgId === company?.orgId && (!projectId || project.id === projectId))
-    .map((project) => ({ node_type: 2, node_id: project.id, node_name: project.name, organize_id: project.orgId }))
-  if (projectId || !company) return { datalist: nodes }
-  return {
-    datalist: [{ node_type: 1, node_id: company.orgId, node_name: company.orgName, organize_id: company.orgId }, ...nodes],
-  }
-})
-
-/** The pickers' way down: companies, the projects of one, their departments and posts. arrangementApi.applyUser shares it. */
-serve(articleApi.getApplyUser, ({ level, org_id, project_id, dept_id }, { person }) => {
-  if (level === 1) {
-    const own = companies.filter(({ orgId }) => person.posts.some((post) => post.orgId === orgId))
-    return { datalist: own.map(({ orgId, orgName }) => ({ org_id: orgId, org_name: orgName })) }
-  }
-  if (level === 2) {
-    const within = projects.filter(({ orgId }) => orgId === Number(org_id))
-    return { datalist: within.map(({ id, name }) => ({ project_id: id, project_name: name })) }
-  }
-  const posts = accounts
-    .flatMap((account) => personOf(account).posts)
-    .filter(({ orgId, projectId }) => orgId === Number(org_id) && (projectId ?? 0) === Number(project_id))
-  // Departments and posts have no numbers here: their names do.
-  const departments = new Set(posts.map(({ department }) => department))
-  if (level === 3) return { datalist: [...departments].map((name) => ({ dept_id: name, dept_name: name })) }
-  const within = new Set(posts.filter(({ department }) => department === dept_id).map(({ post }) => post))
-  return { datalist: [...within].map((name) => ({ post_id: name, post_name: name })) }
-})
 
 // The phone itself
 

@@ -5,7 +5,7 @@ import { countFor, type Counter } from '../counters.ts'
 import { dayFromNow } from '../dates.ts'
 import { menu } from '../menu.ts'
 import { publish } from '../notices/store.ts'
-import { postIn, projects } from '../people.ts'
+import { postIn } from '../people.ts'
 import { Refusal, serve, type Caller } from '../serve.ts'
 import { perWorld } from '../worlds.ts'
 
@@ -74,6 +74,7 @@ serve(chatApi.getEmpRedDotsCount, ({ org_id }, caller) => {
     count2: sum(['count2']),
     count3: sum(onlyInMenu),
     count4: sum(['count4']),
+    workPublicRedDot: sum(['workPublicRedDot']) > 0,
   }
 })
 serve(chatApi.getAppDotCount, ({ org_id }, caller) => ({
@@ -117,11 +118,6 @@ serve(userApi.getExpiring, (_, { account }) => ({
 
 // Address book
 
-serve(chargeApi.projectNameData, ({ org_id }) => ({
-  datalist: projects
-    .filter(({ orgId }) => orgId === Number(org_id))
-    .map(({ id, name }) => ({ projectId: id, projectName: name })),
-}))
 serve(chargeApi.addDraloOaMaillist, ({ org_id, mail_type, mail_company }, caller) => {
   if (mail_type === '便民通讯录') publish(caller, Number(org_id), `便民通讯录新增：${mail_company}`)
 })

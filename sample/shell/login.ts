@@ -1,30 +1,37 @@
 import { userApi } from '../../src/api/index.ts'
-import { accountOf, accounts, companies, companyOf, password, personOf, postIn, projectOf, userOf } from '../people.ts'
+import { found } from '../common.ts'
+import {
+  accountByTel,
+  accountOf,
+  companies,
+  companyOf,
+  password,
+  personOf,
+  postIn,
+  profileOf,
+  projectOf,
+  userOf,
+} from '../people.ts'
 import { newSession, Refusal, serve, serveOpenly } from '../serve.ts'
 import { perWorld } from '../worlds.ts'
 import { spendTicket } from './captcha.ts'
+import { sendCode, spendCode } from './sms.ts'
 
-/** Every SMS brings this code. */
-export const smsCode = '246810'
 /** Signs in, but works for no company. */
 export const newcomer = { id: 1099, name: '周小雨', tel: '13800138099' }
 
 const failuresIn = perWorld(() => new Map<string, number>())
-const changedPasswordsIn = perWorld(() => new Map<string, string>())
-const numbersWithCodeIn = perWorld(() => new Set<string>())
-
-const isKnown = (tel: string) => tel === newcomer.tel || accounts.some((account) => personOf(account).tel === tel)
-
 serveOpenly(userApi.login, ({ loginName, loginPwd, slide_ticket }, visitor) => {
   const failures = failuresIn(visitor)
   const count = failures.get(loginName) ?? 0
   if (count >= 3 && !spendTicket(visitor, slide_ticket)) throw new Refusal('请先完成安全验证', 1, { loginFailCount: count })
-  if (!isKnown(loginName) || loginPwd !== (changedPasswordsIn(visitor).get(loginName) ?? password)) {
+  const account = accountByTel(visitor, loginName)
+  const isNewcomer = loginName === newcomer.tel
+  if (loginPwd !== (account ? profileOf(visitor, account).password : isNewcomer && password)) {
     failures.set(loginName, count + 1)
     throw new Refusal('手机号或密码错误', 1, { loginFailCount: count + 1 })
   }
   failures.delete(loginName)
-  const account = accounts.find((account) => personOf(account).tel === loginName)
   if (!account) {
     const { id, name, tel } = newcomer
     return { uuid: '', user: { userId: id, userName: name, userTel: tel }, draloOrganizeList: [] }
@@ -32,7 +39,7 @@ serveOpenly(userApi.login, ({ loginName, loginPwd, slide_ticket }, visitor) => {
   const { posts } = personOf(account)
   return {
     uuid: newSession(account),
-    user: userOf(account),
+    user: userOf(visitor, account),
     draloOrganizeList: companies.filter(({ orgId }) => posts.some((post) => post.orgId === orgId)),
     orgId: posts[0].orgId,
   }
@@ -42,14 +49,13 @@ serve(userApi.checkWhetherLog, (_, { account }) => ({ logState: account === 'gua
 serveOpenly(userApi.wxsqLogin, () => ({ codes: -1 }))
 
 serveOpenly(userApi.sendSms, ({ mobile, slide_ticket }, visitor) => {
-  if (!spendTicket(visitor, slide_ticket)) throw new Refusal('请先完成安全验证')
-  if (!isKnown(mobile)) throw new Refusal('该手机号还没有注册')
-  numbersWithCodeIn(visitor).add(mobile)
+  if (!accountByTel(visitor, mobile)) throw new Refusal('该手机号还没有注册')
+  sendCode(visitor, mobile, slide_ticket)
 })
 
 serveOpenly(userApi.findPassword, ({ mobile, code, password }, visitor) => {
-  if (code !== smsCode || !numbersWithCodeIn(visitor).delete(mobile)) throw new Refusal('验证码不正确')
-  changedPasswordsIn(visitor).set(mobile, password)
+  spendCode(visitor, mobile, code)
+  profileOf(visitor, found(accountByTel(visitor, mobile))).password = password
   failuresIn(visitor).delete(mobile)
   return { msg: '密码修改成功' }
 })

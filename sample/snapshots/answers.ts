@@ -1,9 +1,11 @@
 /** What owners and staff post about the estate, and the tasks in public areas that come of it. */
 import type { SnapshotReply } from '../../src/api/clapApi.ts'
 import { clapApi, snapshotApi } from '../../src/api/index.ts'
+import { picturesIn } from '../../src/common/photos/addresses.ts'
 import { found, nextId, same } from '../common.ts'
 import { now } from '../dates.ts'
 import { accounts, postIn, projectOf } from '../people.ts'
+import { offerToOwners } from '../records/store.ts'
 import { pageOf, Refusal, serve } from '../serve.ts'
 import { notify } from '../sockets.ts'
 import type { Visitor } from '../worlds.ts'
@@ -50,10 +52,21 @@ serve([snapshotApi.confirmOrder, snapshotApi.eddData], (decision, caller) => {
       break
     }
     case 5: {
-      const photos = decision.complete_image.split(',').filter(Boolean)
+      const photos = picturesIn(decision.complete_image)
       if (photos.length > 3) throw new Refusal('最多上传3张照片')
       if (!photos.length && (decision.publicity || decision.record_civilization_type)) throw new Refusal('上传照片后方可公示')
-      Object.assign(task, { status: 6, completed: now(), report: decision.complete_content, photos })
+      const completed = now()
+      Object.assign(task, { status: 6, completed, report: decision.complete_content, photos })
+      if (decision.publicity)
+        offerToOwners(caller, {
+          kind: post.kind === 2 ? 4 : 5,
+          name: post.text,
+          projectId: post.projectId,
+          worker: caller.account,
+          content: decision.complete_content ?? '',
+          photos,
+          completed,
+        })
     }
   }
   notify(caller, ...accounts)
@@ -91,9 +104,9 @@ serve(clapApi.givethumbs, ({ type, id }, caller) => {
 })
 
 serve(snapshotApi.giveList, ({ id, pageIndex }, caller) => {
-  const likers = [...postOf(caller, id).likes].map((userId) => found(authorOf(userId)))
+  const likers = [...postOf(caller, id).likes].map((userId) => found(authorOf(caller, userId)))
   return pageOf(
-    likers.map((author) => ({ img: '', user_name: author.name, user_id: author.id })),
+    likers.map((author) => ({ img: author.portrait ?? '', user_name: author.name, user_id: author.id })),
     pageIndex,
   )
 })
@@ -122,7 +135,7 @@ serve(clapApi.moreCommentList, ({ id, pageIndex }, caller) => {
 serve(clapApi.commentData, ({ id, text, comment_id }, caller) => {
   feedIn(caller).comments.push({
     id: nextId(),
-    author: staffOf(caller.account),
+    author: staffOf(caller, caller.account),
     text,
     time: now(),
     likes: new Set(),
@@ -142,14 +155,14 @@ serve(clapApi.deleteCommentList, ({ id }, caller) => {
 // People
 
 serve(snapshotApi.userData, ({ user_id }, caller) => {
-  const author = found(authorOf(user_id))
+  const author = found(authorOf(caller, user_id))
   const { id, name, sex, age, role } = author
   const pairs = [...feedIn(caller).follows].map((pair) => pair.split('>'))
   return {
     userId: id,
     userName: name,
     nickName: name,
-    headImg: '',
+    headImg: author.portrait ?? '',
     sex,
     age,
     vermicelliCount: pairs.filter(([, followed]) => same(followed, id)).length,

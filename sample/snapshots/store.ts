@@ -1,14 +1,15 @@
 import { nextId, numberFrom, same } from '../common.ts'
 import { minutesAgo, on } from '../dates.ts'
 import { roomAt, type Room } from '../estates.ts'
-import { accounts, personOf, type Account } from '../people.ts'
+import { accounts, personOf, profileOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
-import { perWorld } from '../worlds.ts'
+import { perWorld, type Visitor } from '../worlds.ts'
 
 export interface Author {
   id: number
   name: string
   tel: string
+  portrait?: string
   sex: 1 | 2
   age: number
   /** 1 owner, 2 family, 3 tenant, 4 staff */
@@ -74,17 +75,31 @@ const tenant: Author = {
 }
 const residents = [neighbour, driver, elder, wife, tenant]
 
-export const staffOf = (account: Account): Author => {
-  const { id, name, tel, sex } = personOf(account)
-  return { id, name, tel, sex, age: 35, role: 4 }
+export function staffOf(visitor: Visitor, account: Account): Author {
+  const { id, name, sex } = personOf(account)
+  return {
+    id,
+    name,
+    sex,
+    age: 35,
+    role: 4,
+    get tel() {
+      return profileOf(visitor, account).tel
+    },
+    get portrait() {
+      return profileOf(visitor, account).portrait
+    },
+  }
 }
-export const authorOf = (id: unknown) => [...residents, ...accounts.map(staffOf)].find((author) => same(author.id, id))
+
+export const authorOf = (visitor: Visitor, id: unknown) =>
+  [...residents, ...accounts.map((account) => staffOf(visitor, account))].find((author) => same(author.id, id))
 
 const photos = Object.fromEntries(
   ['lamp', 'tree', 'trash', 'car', 'bicycle', 'elevator', 'flower', 'broom', 'wall', 'drop'].map((icon) => [icon, photoOf(icon)]),
 )
 
-export const feedIn = perWorld(() => {
+export const feedIn = perWorld((visitor) => {
   const post = (author: Author, text: string, time: string, more: Partial<Post> = {}): Post => ({
     id: nextId(),
     author,
@@ -169,7 +184,7 @@ export const feedIn = perWorld(() => {
       task: done(3, '喷头已更换，并检查了其余 12 个喷头。', 'repairer', photos.tree),
     }),
     post(tenant, '能不能在快递柜旁边加一盏灯？', minutesAgo(20), { place: '南门快递柜' }),
-    post(staffOf('caretaker'), '今天给二期楼栋换了新的公告栏，欢迎大家来看通知。', on(-4, '17:30'), {
+    post(staffOf(visitor, 'caretaker'), '今天给二期楼栋换了新的公告栏，欢迎大家来看通知。', on(-4, '17:30'), {
       kind: 3,
       photos: [photos.wall],
     }),
@@ -196,7 +211,7 @@ export const feedIn = perWorld(() => {
     answered,
   })
   const dark = comment(stairs, driver, '我们单元也是，昨天差点踩空。', minutesAgo(60))
-  const when = comment(stairs, staffOf('caretaker'), '已经通知维修师傅，今天处理。', minutesAgo(48), dark)
+  const when = comment(stairs, staffOf(visitor, 'caretaker'), '已经通知维修师傅，今天处理。', minutesAgo(48), dark)
   const thanks = comment(stairs, wife, '辛苦了！', minutesAgo(45), when)
   const comments = numberFrom(501, [
     dark,

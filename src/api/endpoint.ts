@@ -3,7 +3,7 @@
  * says what an answer without data means: to `record` a failure, to `list` and `rows` an empty list, and to `post`,
  * for changes and for what need not be there, nothing wrong.
  */
-import type { ListPage } from './types.ts'
+import type { InnerAnswer, ListPage } from './types.ts'
 
 export interface Client {
   $get(path: string, body: object): Promise<unknown>
@@ -142,6 +142,15 @@ export function list<Body extends object = object, Reply extends object = ListPa
 /* @__NO_SIDE_EFFECTS__ */
 export function rows<Body extends object = object, Row = unknown>(path: string): Endpoint<Body, Row[]> {
   return Object.assign((body: Body) => client.$post(path, body).then(arrayOf<Row>), { path })
+}
+
+/**
+ * What an answer holds that says by a code of its own whether anything was done. A refusal fails like any other:
+ * `accepted(await staffApi.infoByUpdate1(decision))`.
+ */
+export function accepted<Data>(answer: InnerAnswer<Data> | null, doneCode = 0): Data | null {
+  if (String(answer?.code) !== String(doneCode)) throw new RequestError(answer?.msg || '操作失败', answer?.code, answer)
+  return answer!.data ?? null
 }
 
 const orNull = <Reply>(reply: unknown) => (reply ?? null) as Reply | null

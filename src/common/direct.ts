@@ -1,13 +1,31 @@
-import { baseUrl } from './http'
+import { baseUrl, cutOff, send } from './http'
+import { uuid } from './session'
 
 export interface Answer<Data> {
   code?: unknown
+  msg?: string
   data?: Data
 }
 
-/** Asks without the session, and without a word to the user if it fails. Rejects only if no answer comes. */
-export async function askDirectly<Data>({ path }: { path: string }, body: object, base = baseUrl): Promise<Answer<Data>> {
-  const headers = { 'content-type': 'application/json' }
-  const response = await fetch(base + path, { method: 'POST', headers, body: JSON.stringify(body) })
-  return response.json().catch(() => ({}))
+interface DirectOptions {
+  /** Where it asks, if not the back end itself */
+  base?: string
+  withSession?: boolean
+}
+
+/**
+ * Asks without the session, and without a word to the user if the answer is a refusal: the code is the caller's to
+ * read. Fails if no answer comes within a minute.
+ */
+export async function askDirectly<Data>(
+  { path }: { path: string },
+  body: object,
+  { base = baseUrl, withSession = false }: DirectOptions = {},
+): Promise<Answer<Data>> {
+  const { text } = await send('POST', base + path, withSession ? { uuid: uuid.value, ...body } : body, 60_000, withSession)
+  try {
+    return JSON.parse(text) ?? {}
+  } catch {
+    throw cutOff('网络错误')
+  }
 }

@@ -1,8 +1,10 @@
 import { expect, test, vi } from 'vitest'
 import { getWeekday, parseDate, tiemFilter, timeDiff } from './dates'
 import { calcTiandituDistance } from './maps/distance'
+import { sumOf } from './money'
+import { picturesIn } from './photos/addresses'
 import { openSmsCompose } from './sms'
-import { hideIt, maskAnyNumber, maskPhone, splicing } from './texts'
+import { hideIt, maskAnyNumber, maskByLength, maskPhone, phrase, splicing } from './texts'
 import { debounce, throttle } from './timing'
 
 const { showToast, writeSms, copyText } = vi.hoisted(() => ({
@@ -47,15 +49,41 @@ test.each<[result: unknown, expected: unknown]>([
   [maskAnyNumber('13800138001'), '138****8001'],
   [maskAnyNumber('04711234567890'), '047****4567890'],
   [maskAnyNumber(''), ''],
+  [maskByLength('13800138001'), '138****8001'],
+  [maskByLength('047112345678'), '047****45678'],
+  [maskByLength('12345678'), '123**678'],
+  [maskByLength('1234'), '1*34'],
+  [maskByLength(''), ''],
 
   [splicing(false, ['A', '', 'B', undefined, 'C']), 'A-B-C'],
   [splicing(true, ['A', 'B', 'A'], '/'), 'A/B'],
   [splicing(true, []), ''],
+  [phrase`${null}的${'事假'}申请${undefined}${0}`, '的事假申请0'],
+
+  [sumOf([1.005]), 1.01],
+  [sumOf([0.1, '0.2', null, undefined, '无']), 0.3],
+  [sumOf([1.004, 1.004]), 2.01],
+  [sumOf([-1.005, 10]), 9],
 
   [Math.round(calcTiandituDistance(40.8254, 111.6681, 40.8254, 111.6681)[0]), 0],
   [Math.round(calcTiandituDistance(40.8254, 111.6681, 40.8264, 111.6681)[0]), 111],
   [Math.round(calcTiandituDistance(40.8254, 111.6681, 40.8254, 111.6691)[0]), 84],
 ])('%j is %j', (result, expected) => expect(result).toBe(expected))
+
+test.each<[unknown, string[]]>([
+  ['https://x.cn/a.png,https://x.cn/b.png', ['https://x.cn/a.png', 'https://x.cn/b.png']],
+  ['/a@2x.png?resize,w_100@/b.png;', ['/a@2x.png?resize,w_100', '/b.png']],
+  ['["/a.png","/b.png"]', ['/a.png', '/b.png']],
+  ['"/a.png,/b.png"', ['/a.png', '/b.png']],
+  [
+    [{ url: '/a.png' }, '/b.png', null],
+    ['/a.png', '/b.png'],
+  ],
+  ['[broken', []],
+  ['null', []],
+  ['""', []],
+  [null, []],
+])('the pictures in %j are %j', (value, pictures) => expect(picturesIn(value)).toEqual(pictures))
 
 test('a debounced action waits for a pause, a throttled one runs at once and then rests', () => {
   const action = vi.fn()

@@ -18,6 +18,8 @@ const server = createServer((request, response) => answer(request, response)).li
 await new Promise((resolve) => server.once('listening', resolve))
 vi.stubEnv('VITE_API_BASE', `http://localhost:${(server.address() as AddressInfo).port}/api`)
 const { $requestResHandle, client } = await import('./http')
+const { storage } = await import('../platform/storage')
+const { askDirectly } = await import('./direct')
 const { companyList, csrfToken, orgDeta, proDeta, userData, uuid } = await import('./session')
 connect(client)
 afterAll(() => void server.closeAllConnections())
@@ -28,7 +30,7 @@ const company = { orgId: 12, orgName: '绿源物业' }
 beforeEach(() => {
   vi.clearAllMocks()
   topScreen.value.path = 'pages/repair/index'
-  uuid.value = 'session'
+  storage.set('uuid', 'session')
   csrfToken.value = 'token'
   userData.value = { userId: 1 } as never
   for (const record of Object.values(records)) record.value = company as never
@@ -86,7 +88,9 @@ test.each<[string, RequestListener, string]>([
   ['an error with an envelope', (_, response) => response.writeHead(502).end('{"code":0,"msg":"系统维护中"}'), '系统维护中'],
 ])('failed on the way, which the screen has to tell: %s', async (_, listener, errorMessage) => {
   answer = listener
-  await expect($requestResHandle('post', '/rest/v1/x', {}, false, false, 100)).rejects.toMatchObject({
+  await expect(
+    $requestResHandle('post', '/rest/v1/x', {}, false, false, errorMessage === '网络超时' ? 100 : 5000),
+  ).rejects.toMatchObject({
     errorMessage,
     isCutOff: true,
   })
@@ -95,10 +99,10 @@ test.each<[string, RequestListener, string]>([
 })
 
 const login = 'pages/login/login'
-test.each<[string, { status?: number; body: unknown; uuid?: string; on?: string; relaunches: boolean; recordsKept?: boolean }]>([
+test.each<[string, { status?: number; body: unknown; uuid?: string; on?: string; relaunches: boolean }]>([
   ['HTTP 401', { status: 401, body: { msg: '未登录' }, relaunches: true }],
   ['HTTP 401 with a page', { status: 401, body: '<html>', relaunches: true }],
-  ['HTTP 401 with data', { status: 401, body: { code: 0 }, relaunches: true, recordsKept: true }],
+  ['HTTP 401 with data', { status: 401, body: { code: 0 }, relaunches: true }],
   ['status 401', { body: { status: 401 }, relaunches: true }],
   ['请登录', { body: { code: '-1', msg: '请登录' }, relaunches: true }],
   ['code -1 for another reason', { body: { code: -1, msg: '已过期' }, relaunches: false }],
@@ -108,20 +112,20 @@ test.each<[string, { status?: number; body: unknown; uuid?: string; on?: string;
   ['a refused login by HTTP 401', { status: 401, body: { code: 1 }, uuid: '', on: login, relaunches: false }],
 ])(
   'the end of the session: %s',
-  async (_, { status, body, uuid: session = 'session', on = topScreen.value.path, relaunches, recordsKept = !relaunches }) => {
-    uuid.value = session
+  async (_, { status, body, uuid: session = 'session', on = topScreen.value.path, relaunches }) => {
+    storage.set('uuid', session)
     topScreen.value.path = on
     reply(body, status)
     await call().catch(() => {})
     expect(reLaunch.mock.calls).toEqual(relaunches ? [[login]] : [])
     expect(uuid.value).toBe(relaunches ? '' : session)
-    expect(keptRecords()).toBe(recordsKept ? 3 : 0)
+    expect(keptRecords()).toBe(relaunches ? 0 : 3)
     expect(userData.value).toBeDefined()
   },
 )
 
 test.each(['session', ''])('calls side by side end a session once (%j)', async (session) => {
-  uuid.value = session
+  storage.set('uuid', session)
   reply({ code: -1, msg: '请登录' })
   let arrive = () => {}
   reLaunch.mockReturnValueOnce(new Promise((resolve) => (arrive = resolve)))
@@ -132,7 +136,7 @@ test.each(['session', ''])('calls side by side end a session once (%j)', async (
 
 test('a late answer to an earlier session leaves the new one alone', async () => {
   answer = (_, response) => {
-    uuid.value = 'new session'
+    storage.set('uuid', 'new session')
     response.writeHead(401).end('{"status":401,"msg":"请登录"}')
   }
   await expect(call()).rejects.toMatchObject({ errorMessage: '请登录' })
@@ -172,6 +176,8 @@ test('what is sent', async () => {
   await client.$get('/c', { name: '1幢 & 2幢', state: 0, type: undefined })
   await client.$lock()
   await client.$lock({ url: '/d', method: 'PUT', updateToken: true }, {})
+  await askDirectly({ path: '/e' }, { id: 1 })
+  await askDirectly({ path: '/e' }, { id: 1 }, { withSession: true })
   const sent = { uuid: 'session', csrftoken: 'token', type: 'application/json' }
   expect(seen).toEqual([
     { ...sent, method: 'POST', url: '/api/a', body: { uuid: 'session', id: 1 } },
@@ -184,5 +190,15 @@ test('what is sent', async () => {
     { ...sent, method: 'POST', url: '/api', body: { uuid: 'session' } },
     { ...sent, method: 'GET', url: '/api/api/sys/getCsrfToken?uuid=session' },
     { ...sent, method: 'PUT', url: '/api/d', body: { uuid: 'session' }, csrftoken: 'fresh token' },
+    { type: sent.type, method: 'POST', url: '/api/e', body: { id: 1 } },
+    { ...sent, method: 'POST', url: '/api/e', body: { uuid: 'session', id: 1 }, csrftoken: 'fresh token' },
   ])
+})
+
+test('a direct question leaves the code to who asked, and takes no page for an answer', async () => {
+  reply({ code: 7, msg: '余额不足' })
+  await expect(askDirectly({ path: '/a' }, {})).resolves.toEqual({ code: 7, msg: '余额不足' })
+  reply('<html>')
+  await expect(askDirectly({ path: '/a' }, {})).rejects.toMatchObject({ errorMessage: '网络错误', isCutOff: true })
+  expect(toasts()).toEqual([])
 })

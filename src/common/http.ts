@@ -1,8 +1,8 @@
 /** The only way to the back end: adds the session, judges the answer, notices when the session is lost. */
 import { showToast } from 'vant'
 import { RequestError, type Client } from '../api/endpoint'
-import { reLaunch, topScreen } from '../platform/stack'
-import { companyList, csrfToken, orgDeta, proDeta, uuid } from './session'
+import { topScreen } from '../platform/stack'
+import { csrfToken, endSession, uuid } from './session'
 import { hosts } from './settings'
 import { getPostTokenFn } from './token'
 
@@ -38,7 +38,7 @@ export async function $requestResHandle(
   try {
     if (updateToken) await getPostTokenFn().catch(neverSent)
     const session = uuid.value
-    const { status, text } = await send(method.toUpperCase(), path, { uuid: session, ...body }, timeout)
+    const { status, text } = await send(method.toUpperCase(), baseUrl + path, { uuid: session, ...body }, timeout)
     return judge(status, text, session)
   } finally {
     if (lock) isLocked = false
@@ -53,16 +53,17 @@ export const client: Client = {
     $requestResHandle(method, url, body, lock, updateToken),
 }
 
-async function send(method: string, path: string, body: object, timeout: number) {
+/** Sends a call as it is, and fails if no answer comes. */
+export async function send(method: string, address: string, body: object, timeout: number, withSession = true) {
   if (navigator.onLine === false) throw new RequestError('网络错误')
   const isGet = method === 'GET'
   const query = isGet ? `?${new URLSearchParams(Object.entries(body).filter(([, value]) => value != null))}` : ''
   const signal = AbortSignal.timeout(timeout)
   // The phones' own HTTP, which replaces fetch there, knows no signals.
   const timedOut = new Promise<never>((_, reject) => signal.addEventListener('abort', () => reject(signal.reason)))
-  const answer = fetch(baseUrl + path + query, {
+  const answer = fetch(address + query, {
     method,
-    headers: { 'content-type': 'application/json', uuid: uuid.value, csrfToken: csrfToken.value },
+    headers: { 'content-type': 'application/json', ...(withSession && { uuid: uuid.value, csrfToken: csrfToken.value }) },
     body: isGet ? undefined : JSON.stringify(body),
     signal,
   }).then(async (response) => ({ status: response.status, text: await response.text() }))
@@ -79,17 +80,14 @@ function judge(status: number, text: string, session: string) {
   if (status !== 401 && (status !== 200 || !envelope)) throw cutOff((envelope && messageOf(envelope)) || '网络错误')
 
   const canEndSession = session === uuid.value && (session !== '' || !isOpenToAll())
-  if (status === 401 && canEndSession) endSession()
+  if (status === 401 && canEndSession) void endSession()
 
   const { data } = envelope ?? {}
   // A record with a code of its own is a second envelope, whose message counts.
   if (isRecord(data) && !('code' in data) && envelope?.msg !== undefined) data.msg = envelope.msg
   if (envelope && succeeded(envelope)) return data
 
-  if (canEndSession && tellsOfLostSession(envelope) && !(isRecord(data) && data.notLogin)) {
-    orgDeta.value = companyList.value = proDeta.value = undefined
-    endSession()
-  }
+  if (canEndSession && tellsOfLostSession(envelope) && !(isRecord(data) && data.notLogin)) void endSession()
   const message = envelope ? messageOf(envelope) : ''
   showToast(message || '网络错误')
   throw new RequestError(message, envelope?.code || envelope?.ret, envelope ?? text)
@@ -101,7 +99,7 @@ function neverSent(error: unknown): never {
 }
 
 /** The call was sent, and nobody knows what has become of it. */
-const cutOff = (message: string) => new RequestError(message, undefined, undefined, true)
+export const cutOff = (message: string) => new RequestError(message, undefined, undefined, true)
 
 function succeeded({ success, code, ret, status }: Envelope) {
   return success === true || code === 0 || ret === 0 || status === 200
@@ -116,13 +114,6 @@ const isOpenToAll = () => ['pages/login/login', 'pages/login/forget'].includes(t
 
 function tellsOfLostSession({ status, code, msg }: Envelope = {}) {
   return !uuid.value || status === 401 || (String(code) === '-1' && msg === '请登录')
-}
-
-let relaunch: Promise<void> | undefined
-
-function endSession() {
-  uuid.value = ''
-  relaunch ??= reLaunch('pages/login/login').finally(() => (relaunch = undefined))
 }
 
 function parseRecord(text: string): Envelope | undefined {

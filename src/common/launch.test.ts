@@ -3,7 +3,8 @@ import { setTabBarBadge, tabBar } from '../platform/tab-bar'
 import { listenToNotifications, moveNotifications } from './push'
 import { checkUpdater } from './updates'
 
-const { setPushAlias, deletePushAlias, onNotification, openLink, openAddress, askDirectly } = vi.hoisted(() => ({
+const { signedInUser, setPushAlias, deletePushAlias, onNotification, openLink, openAddress, askDirectly } = vi.hoisted(() => ({
+  signedInUser: { value: 1001 as number | undefined },
   setPushAlias: vi.fn(),
   deletePushAlias: vi.fn(),
   onNotification: vi.fn(),
@@ -17,6 +18,7 @@ vi.mock('../platform/signals', () => ({ setLauncherBadge: vi.fn() }))
 vi.mock('../platform/links', () => ({ openAddress }))
 vi.mock('../platform/system', () => ({ onPhone: true, installedApp: async () => ({ id: 'com.example', version: '3.4.8' }) }))
 vi.mock('./direct', () => ({ askDirectly }))
+vi.mock('./session', () => ({ signedInUser }))
 vi.mock('./feedback', () => ({ ask: async () => true }))
 
 test('notifications and badges come for the signed-in user, and end with the session', async () => {
@@ -41,6 +43,14 @@ test.each([
   const [, opened] = onNotification.mock.lastCall!
   opened(extras)
   expect(openLink.mock.calls).toEqual(url ? [[url]] : [])
+})
+
+test('a tap on a notification opens nothing for somebody who is not signed in', async () => {
+  openLink.mockClear()
+  signedInUser.value = undefined
+  await listenToNotifications()
+  onNotification.mock.lastCall![1]('{"toUrl":"/pages/repair/index"}')
+  expect(openLink).not.toHaveBeenCalled()
 })
 
 test.each([

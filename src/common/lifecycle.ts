@@ -7,13 +7,11 @@ import { setLauncherBadge } from '../platform/signals'
 import { askDirectly } from './direct'
 import { emit } from './events'
 import { listenToNotifications, moveNotifications } from './push'
-import { userData, uuid, who } from './session'
+import { getWhetherByForceLoginFun, signedInUser, who } from './session'
 import { productionApiBase } from './settings'
 import { openSocket } from './socket'
 import { keyboard } from './store'
 import { checkUpdater } from './updates'
-
-const signedInUser = () => uuid.value && userData.value?.userId
 
 export function launch() {
   setTimeout(attempt, 3000, hideSplash)
@@ -23,14 +21,16 @@ export function launch() {
 
   function onForeground() {
     if (!inForeground.value) return
-    attempt(refreshBadge)
     attempt(refreshGrey)
+    if (!signedInUser.value) return
+    attempt(getWhetherByForceLoginFun)
+    attempt(refreshBadge)
   }
   watch(inForeground, onForeground, { immediate: true })
 
   watch(signedInUser, (userId, before) => attempt(() => moveNotifications(userId, before)), { immediate: true })
 
-  const listener = () => inForeground.value && signedInUser()
+  const listener = () => inForeground.value && signedInUser.value
   watch(listener, listenToCounters, { immediate: true })
 }
 
@@ -40,13 +40,12 @@ function attempt(step: () => Promise<unknown>) {
 }
 
 async function refreshBadge() {
-  if (!signedInUser()) return
   const { zcount } = await getAppDotCount({ ...who(), appType: 1 })
   await setLauncherBadge(Number(zcount ?? 0))
 }
 
 async function refreshGrey() {
-  const { code } = await askDirectly(appDiscoloration, { appType: 5 }, productionApiBase)
+  const { code } = await askDirectly(appDiscoloration, { appType: 5 }, { base: productionApiBase })
   setGrey(String(code) === '0')
 }
 

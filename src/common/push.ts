@@ -2,6 +2,7 @@ import { deletePushAlias, onNotification, setPushAlias } from '../platform/push'
 import { playSound, setLauncherBadge, vibrate } from '../platform/signals'
 import { openLink } from '../platform/stack'
 import { tabBar } from '../platform/tab-bar'
+import { signedInUser } from './session'
 import { adminBaseUrl } from './settings'
 
 /**
@@ -25,6 +26,7 @@ function signal() {
 }
 
 function open(extras: string) {
+  if (!signedInUser.value) return
   try {
     const { toUrl } = JSON.parse(extras)
     if (toUrl) void openLink(toUrl)

@@ -5,8 +5,11 @@ import type { MenuTab } from '../api/types'
 import { refuse, tellFailure } from './feedback'
 import { uuid, who, type Id } from './session'
 
-/** Whether the user may use a function. Ask before its screen opens: `(await mayOpen(id)) ? navigateTo(url) : refuse()`. */
-export async function mayOpen(menuId: Id): Promise<boolean> {
+/**
+ * Whether the user may use a function. Ask before its screen opens: `(await mayOpen(id)) ? navigateTo(url) : refuse()`.
+ * What has no menu id is the back end's to grant, too.
+ */
+export async function mayOpen(menuId?: Id): Promise<boolean> {
   const answer = await noticeApi.getEmployeeMenuByUserInfo({ menuId, org_id: who().org_id }).catch(fail)
   return answer?.data === 'true'
 }

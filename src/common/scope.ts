@@ -1,7 +1,11 @@
 import * as chargeApi from '../api/chargeApi'
-import { orgDeta, sameId, userData, type ScopeNode } from './session'
+import type { Id } from '../api/types'
+import { orgDeta, sameId, userData, who, type ScopeNode } from './session'
 
 export type SelectType = 'all' | 'pro' | 'org'
+
+/** What a company is called: among others, the user's own is 总公司. */
+export const companyName = (id: Id | null | undefined, name: string) => (sameId(id, who().org_id) ? '总公司' : name)
 
 export const isCompany = (node: ScopeNode) => sameId(node.node_type, 1)
 

@@ -1,7 +1,8 @@
 /** Who is signed in on this phone, where they work now, and the few other records that screens share. */
 import { computed, type WritableComputedRef } from 'vue'
 import type { Id, OrgDeta, ProDeta, ScopeNode, UserData, Who } from '../api/types'
-import { getpersonList } from '../api/userApi'
+import { getpersonList, getWhetherByForceLogin, type LoginResult } from '../api/userApi'
+import { reLaunch } from '../platform/stack'
 import { storage } from '../platform/storage'
 
 export type { Id, OrgDeta, ProDeta, ScopeNode, UserData }
@@ -9,7 +10,9 @@ export type { Id, OrgDeta, ProDeta, ScopeNode, UserData }
 /** The back end sends ids as numbers or as digits: compare them with sameId. */
 export const sameId = (one: unknown, other: unknown) => one != null && String(one) === String(other)
 
-export const uuid = storedText('uuid')
+const session = storedText('uuid')
+/** The session by which the back end knows this phone, let in or not. */
+export const uuid = computed(() => session.value)
 export const csrfToken = storedText('csrfToken')
 /** How strong the user's password is: 弱, 中 or 强. */
 export const pwdText = storedText('pwdText')
@@ -31,6 +34,52 @@ export async function setPersonPost() {
   const asked = who()
   const post = await getpersonList(asked)
   if (isCurrent(asked)) proDeta.value = post
+}
+
+/** The last session that was let in. A login alone lets nobody in: the account may be in use on another phone. */
+const admitted = storedText('admitted')
+
+/** The id of who is signed in: of nobody while a login waits to be let in. */
+export const signedInUser = computed(() => (uuid.value && uuid.value === admitted.value ? userData.value?.userId : undefined))
+
+/** Takes over what a login has answered, in the company where the user has last been, or else in the given one. */
+export function beginSession({ uuid: id = '', user, draloOrganizeList: companies, orgId }: LoginResult, company?: Id) {
+  const find = (wanted: unknown) => companies.findLast((one) => sameId(one.orgId, wanted))
+  session.value = id
+  userData.value = user
+  companyList.value = companies
+  orgDeta.value = find(company) ?? find(orgId) ?? companies[0]
+}
+
+/** Lets a session in, once no other phone uses the account, or once the user has proved by an SMS code that it is theirs. */
+export function admitSession(id: string) {
+  admitted.value = id
+}
+
+/** Goes on with the session that the phone has kept, and tells whether there is one. A login that was never let in is over. */
+export function resumeSession(): boolean {
+  if (!signedInUser.value) session.value = ''
+  return !!signedInUser.value
+}
+
+let asking: Promise<void> | undefined
+
+/** Ends the session if another phone has taken the account over. */
+export const getWhetherByForceLoginFun = () => (asking ??= askAboutSession().finally(() => (asking = undefined)))
+
+async function askAboutSession() {
+  const asked = uuid.value
+  const { data } = await getWhetherByForceLogin({ userId: who().user_id, logType: '2', uuid: asked })
+  if (String(data) === '0' && asked === uuid.value) void endSession()
+}
+
+let leaving: Promise<void> | undefined
+
+/** Forgets the session and closes all screens: nobody sees any more of them before the next login. */
+export function endSession(): Promise<void> {
+  session.value = admitted.value = ''
+  orgDeta.value = companyList.value = proDeta.value = undefined
+  return (leaving ??= reLaunch('pages/login/login').finally(() => (leaving = undefined)))
 }
 
 /** Forgets everything on this phone, as after logging out. */

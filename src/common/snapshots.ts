@@ -8,9 +8,6 @@ export const publishers: Record<number, string> = { 1: '业主', 2: '家属', 3:
 export const portraitOf = (...portraits: (string | null | undefined)[]) =>
   portraits.find((portrait) => portrait && portrait !== '***') ?? '/static/avatar.png'
 
-/** Picture addresses that come joined with commas */
-export const picturesIn = (addresses: string | null | undefined) => (addresses ?? '').split(',').filter(Boolean)
-
 export const handlerOf = ({ employee_org_dept_name, employee_org_post_name, take_orders_name }: SnapshotHandling) =>
   [employee_org_dept_name, employee_org_post_name, take_orders_name].join('-')
 

@@ -22,7 +22,7 @@ export function useFiling<Args extends unknown[]>(send: (...args: Args) => Promi
       await send(...args)
       isInDoubt = false
     } catch (error) {
-      if (!isCutOff(error)) throw error
+      if (!isCutOff(error) || lastChange < startedAt) throw error // What got lost was only read.
       isInDoubt = true
       await offerList()
     }

@@ -19,12 +19,16 @@ export interface Screen {
   query: Query
   options: PageOptions
   component: Component
+  /** Whether the user has come here from another screen. An address or a notification may name anything, unasked. */
+  isAsked: boolean
   /** The screen may change its title and the colours of its bar at any time. */
   title: string
   bar?: BarColours
   /** What the screen's component hands out by defineExpose. */
   exposed?: unknown
   hooks: ScreenHooks
+  /** Where its sheets lie, above all else. */
+  sheets: HTMLElement
   /** When it came on top, or read anew what it shows. */
   freshSince: number
 }
@@ -59,8 +63,8 @@ export function navigationOf(screen?: Screen) {
       })
   }
   return {
-    navigateTo: guard(open),
-    redirectTo: guard(replace),
+    navigateTo: guard((url: PageUrl) => open(url, !!screen)),
+    redirectTo: guard((url: PageUrl) => replace(url, !!screen)),
     /** Opens the screen that the back end names in a menu or notification. Tabs and unknown paths open nothing. */
     openLink: guard(async (url: string) => {
       if (await loadPage(parsePageUrl(url).path).catch(() => null)) await open(url as PageUrl)
@@ -96,19 +100,19 @@ async function inTurn(navigation: () => Promise<void>) {
   await turn
 }
 
-async function open(url: PageUrl) {
+async function open(url: PageUrl, isAsked = false) {
   if (isTab(parsePageUrl(url).path)) return
   const below = topScreen.value?.position ?? -1
-  const screen = await createScreen(url, below + 1)
+  const screen = await createScreen(url, below + 1, isAsked)
   if (currentPosition() !== below) return // The user has gone back while it was loading.
   history.pushState(null, '')
   putOnTop(screen)
 }
 
-async function replace(url: PageUrl) {
+async function replace(url: PageUrl, isAsked: boolean) {
   if (isTab(parsePageUrl(url).path)) return
   const position = topScreen.value?.position ?? 0
-  const screen = await createScreen(url, position)
+  const screen = await createScreen(url, position, isAsked)
   if (currentPosition() === position) putOnTop(screen)
 }
 
@@ -132,7 +136,7 @@ async function goBack<Exposed>(delta = 1, tell?: (found: Exposed) => void) {
 
 let lastId = 0
 
-async function createScreen(url: string, position: number): Promise<Screen> {
+async function createScreen(url: string, position: number, isAsked = false): Promise<Screen> {
   const { path, query } = parsePageUrl(url)
   const openedTab = openedTabs.value.find((screen) => screen.path === path)
   if (openedTab) return openedTab
@@ -144,6 +148,7 @@ async function createScreen(url: string, position: number): Promise<Screen> {
     position: options.tab ? 0 : position,
     url,
     query,
+    isAsked,
     title: options.title,
     bar: options.bar,
     hooks: {
@@ -155,6 +160,7 @@ async function createScreen(url: string, position: number): Promise<Screen> {
       barButton: new Set(),
       reread: new Set(),
     },
+    sheets: document.createElement('div'),
     freshSince: 0,
   })
   if (options.tab) openedTabs.value = [...openedTabs.value, screen]

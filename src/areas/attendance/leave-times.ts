@@ -3,12 +3,12 @@ import type { LeaveShiftDay, LeaveShiftHour, LeaveShiftMonth } from '@/api/punch
 /** Numbers all segments, so that those without a gap between them have consecutive numbers. */
 export function numberSegments(months: LeaveShiftMonth[]) {
   let key = 1
-  months.forEach(({ day: days }, position) =>
-    days.forEach((day, index) => {
+  months.forEach((month, position) =>
+    (month.day ??= []).forEach((day, index, days) => {
       const before = days[index - 1]
       const dayIsMissing = before ? day.days - before.days !== 1 : position === 1 && day.days !== 1
       if (dayIsMissing) key++
-      for (const hour of day.draloOaFrequencyHour) hour.key = key++
+      for (const hour of (day.draloOaFrequencyHour ??= [])) hour.key = key++
     }),
   )
 }

@@ -67,7 +67,7 @@ export function judgeClockAndStatus(day: ClockDay, now: number, { opens, closes 
       return { hour, toWorkData, offWorkData }
     }
     if (first) {
-      const canLeave = now < closes(end, times[index + 1]?.begin ?? nextBegin(day, end))
+      const canLeave = now < closes(end, times[index + 1]?.begin ?? nextBegin(day, end, times[0].hour))
       if (canLeave) newClockData = offWork
       return { hour, toWorkData: first, offWorkData: canLeave ? open : missing }
     }
@@ -91,10 +91,14 @@ export function punchState({ clock_commuting, rangeTime }: NextPunch, now: numbe
   return now > rangeTime ? 0 : 2
 }
 
-/** A night's segments go on after midnight, so each time is the first one of its hour after the time before it. */
+/**
+ * A night's segments go on after midnight, so each time is the first one of its hour after the time before it. A segment
+ * without its hours is none.
+ */
 function timesOf({ clockDay, draloOaFrequencyHour }: ClockDay) {
   let before = 0
-  return (draloOaFrequencyHour ?? []).map((hour) => {
+  const hours = draloOaFrequencyHour?.filter(({ hour_upper, hour_lower }) => clockDay && hour_upper && hour_lower)
+  return (hours ?? []).map((hour) => {
     const begin = firstAfter(before, clockDay, hour.hour_upper)
     before = begin
     return { hour, begin, end: firstAfter(begin, clockDay, hour.hour_lower) }
@@ -102,8 +106,7 @@ function timesOf({ clockDay, draloOaFrequencyHour }: ClockDay) {
 }
 
 /** When the next day's work begins, taken to be as early as this day's. */
-const nextBegin = ({ clockDay, draloOaFrequencyHour }: ClockDay, end: number) =>
-  firstAfter(end, clockDay, draloOaFrequencyHour![0].hour_upper)
+const nextBegin = ({ clockDay }: ClockDay, end: number, { hour_upper }: FrequencyHour) => firstAfter(end, clockDay, hour_upper)
 
 /** The first time after another, on the given day or later, at which the clock shows the hour. */
 function firstAfter(moment: number, date: string, hour: string): number {

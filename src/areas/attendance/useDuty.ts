@@ -11,7 +11,7 @@ const isFree = ({ whetherDuty }: DutyDay) => Number(whetherDuty) === 2
 /** The day's duty and how it has been punched. */
 export function useDuty(read: () => Promise<DutyDay>, metresTo?: Measure) {
   const punching = usePunching(read, placeOf, metresTo)
-  const { now, day, load, isPunched, doubt, record } = punching
+  const { now, day, record } = punching
 
   const hasDuty = computed(() => !!day.value && !isFree(day.value))
   /** 1 to be punched on, 2 off, 3 both done */
@@ -23,18 +23,16 @@ export function useDuty(read: () => Promise<DutyDay>, metresTo?: Measure) {
     offWorkData: shown(day.value?.outTimeInfo, 2),
   }))
 
-  const obstacle = computed(() => (isPunched.value ? doubt.value : ''))
-
-  /** Whether this is the punch on or off duty, the back end decides: after a failure too the duty has to be read again. */
+  /** Whether this is the punch on or off duty, the back end decides. */
   function punch(body: Parameters<typeof dutyApi.punchBeondutyClock>[0]) {
     return record(dutyApi.punchBeondutyClock(body), ({ clock_commuting: type, clock_state: status }) => ({
       type,
       time: shortTime(now.value),
       status,
-    })).finally(() => void load())
+    }))
   }
 
-  return { ...punching, hasDuty, clockType, card, obstacle, punch }
+  return { ...punching, hasDuty, clockType, card, punch }
 }
 
 function placeOf(day: DutyDay) {

@@ -1,10 +1,13 @@
 import { showToast } from 'vant'
-import { computed, onUnmounted, ref, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowReactive } from 'vue'
 import type { Told } from '@/api/types'
 import { calcTiandituDistance } from '@/common/maps/distance'
 import { orgDeta } from '@/common/session'
+import { isCutOff } from '@/composables/useAction'
+import { useRecord } from '@/composables/useRecord'
 import { onShow, useNavigation, useScreen } from '@/platform/hooks'
 import { getPosition, type Position } from '@/platform/position'
+import { topScreen } from '@/platform/stack'
 import { PhoneError } from '@/platform/system'
 import { pageUrl } from '@/platform/url'
 import { useClock } from './clock'
@@ -26,6 +29,9 @@ const distanceInWgs84: Measure = (latitude, longitude, here) =>
 
 export type PunchResult = { type?: number; time: string; status?: number }
 
+/** The punch that is on its way, whichever screen sent it, and when the last one ended that may have been recorded. */
+const punches = shallowReactive({ underWay: false, endedAt: -Infinity })
+
 /** What all screens for punching do: read the day on each show, measure how far away the user is, and record the punch. */
 export function usePunching<Day>(
   read: () => Promise<Day>,
@@ -36,34 +42,25 @@ export function usePunching<Day>(
   const { navigateTo } = useNavigation()
   const now = useClock()
 
-  const day = shallowRef<Day>()
-  const isLoading = ref(true)
-  /** Until the latest reading has ended well */
-  const isOutdated = ref(false)
+  const {
+    record: reading,
+    refresh,
+    loading: isLoading,
+  } = useRecord(async () => {
+    const askedAt = performance.now()
+    return { askedAt, day: await read() }
+  })
+  const day = computed(() => reading.value?.day)
   onShow(load)
 
-  let lastRead = 0
   async function load() {
     screen.title = orgDeta.value?.orgShortName || orgDeta.value?.orgName || screen.title
-    const mine = ++lastRead
-    isLoading.value = true
-    isOutdated.value = true
-    try {
-      const answer = await read()
-      if (mine !== lastRead) return
-      day.value = answer
-      isOutdated.value = false
-    } finally {
-      if (mine === lastRead) isLoading.value = false
-    }
-    if (place.value) await locate()
+    if ((await refresh()) && place.value) await locate()
   }
 
-  /** Whether a punch was sent since the day was read. Even if it failed it may be recorded, so no other may follow yet. */
-  const isPunched = computed(() => punchedDay.value === day.value)
-  const punchedDay = shallowRef<Day>()
-  /** Why what is shown of the day may be out of date */
-  const doubt = computed(() => (isLoading.value ? '加载中…' : isOutdated.value || isPunched.value ? '请重新进入本页' : ''))
+  const isPunching = computed(() => punches.underWay)
+  /** Whether a punch may have been recorded since the day was read, so that no other may follow yet */
+  const isOutdated = computed(() => !isPunching.value && !!reading.value && reading.value.askedAt < punches.endedAt)
 
   const place = computed(() => day.value && placeOf(day.value))
   const numRice = ref<number>()
@@ -89,20 +86,26 @@ export function usePunching<Day>(
     }
   }
 
-  let hasLeft = false
-  onUnmounted(() => (hasLeft = true))
-
-  /** Tells how a punch went. Refusals come as successful answers too. */
+  /** Tells how a punch went, and reads the day again. Refusals come as successful answers too. */
   async function record<Answer extends Told>(sending: Promise<Answer | null>, resultOf: (answer: Answer) => PunchResult) {
+    punches.underWay = true
+    let mayBeRecorded = true
     try {
       const answer = await sending
-      if (answer?.msg !== '成功') showToast(answer?.msg || '打卡失败')
-      else if (hasLeft) showToast('打卡成功')
+      if (!answer) return // The day, read again, knows better.
+      if (answer.msg !== '成功') showToast(answer.msg || '打卡失败')
+      else if (screen !== topScreen.value) showToast('打卡成功')
       else await navigateTo(pageUrl('pages/attendance/daka/result', resultOf(answer)))
+    } catch (error) {
+      mayBeRecorded = isCutOff(error) // What was refused or never sent can be tried again at once.
+      throw error
     } finally {
-      punchedDay.value = day.value
+      punches.underWay = false
+      if (mayBeRecorded) punches.endedAt = performance.now()
+      if (screen === topScreen.value) void load()
     }
   }
 
-  return { now, day, isLoading, load, isPunched, doubt, numRice, inRange, isLocating, trouble, locate, record }
+  const range = reactive({ distance: numRice, inRange, isLocating, trouble })
+  return { now, day, isLoading, load, isPunching, isOutdated, range, locate, record }
 }

@@ -10,22 +10,22 @@ export const hourText = (moment: number) => timeText(new Date(moment)).slice(0, 
 /** The day's shift and its next punch. */
 export function useShifts(read: () => Promise<ClockDay>, windows: PunchWindows, metresTo?: Measure) {
   const punching = usePunching(read, placeOf, metresTo)
-  const { now, day, isPunched, doubt, numRice, inRange, isLocating } = punching
+  const { now, day, range } = punching
 
   const judged = computed(() => day.value && judgeClockAndStatus(day.value, now.value.getTime(), windows))
   const currentList = computed(() => judged.value?.currentList ?? [])
-  const newClockData = computed(() => (isPunched.value ? undefined : judged.value?.newClockData))
+  const newClockData = computed(() => judged.value?.newClockData)
 
   /** Why nothing can be punched now */
   const obstacle = computed(() => {
-    if (!newClockData.value) return doubt.value || '现在没有要打的卡'
+    if (!newClockData.value) return '现在没有要打的卡'
     const { opensAt } = newClockData.value
     if (opensAt) return `${hourText(opensAt)} 起可打卡`
-    if (inRange.value) return ''
+    if (range.inRange) return ''
     const { frequency_longitude, frequency_range } = day.value!.draloOaFrequenc!
     if (!frequency_longitude || !frequency_range) return '没有设置打卡地点'
-    if (isLocating.value) return '正在定位…'
-    return numRice.value === undefined ? '没有位置' : '不在考勤范围'
+    if (range.isLocating) return '正在定位…'
+    return range.distance === undefined ? '没有位置' : '不在考勤范围'
   })
 
   /** The next punch as it is recorded when made now. */

@@ -5,7 +5,7 @@ import { screen } from '../../screen.ts'
 
 export const repairs = {
   'pages/repair/listIndex': screen('报修管理'),
-  'pages/repair/codeRepair': screen<{ ment: object; details: object }>('报修收费'),
+  'pages/repair/codeRepair': screen<{ id: Id }>('报修收费'),
   'pages/lostarticle/increasewarranty': screen('代业主报修'),
   'pages/repair/index': screen<{ isMyDisposal?: number }>('报修待处理'),
   'pages/repair/repairDetail': screen<{ id: Id; type?: number | null; repairsId?: Id; costType?: string }>('业主室内维修详情'),
@@ -15,7 +15,7 @@ export const repairs = {
   'pages/withyou/principal': screen<{ item: PublicAreaTask }>('评论'),
   'pages/withyou/item': screen<{ item: object }>('点赞'),
   'pages/withyou/focus': screen<{ item: object }>({ title: '', bare: true }),
-  'pages/withyou/eddData': screen<{ item: PublicAreaTask }>('随手拍已完成'),
+  'pages/withyou/eddData': screen<{ id: Id; project_id?: Id }>('随手拍已完成'),
   'pages/repair/replaceRepairDetail': screen<{ item: ProxyRepair }>('代报修详情'),
   'pages/repair/replaceRepair': screen('代报修列表'),
 }

@@ -1,29 +1,58 @@
+import { shallowRef } from 'vue'
+import * as repairApi from '@/api/repairApi'
 import type { RepairWorker } from '@/api/repairApi'
 import type { Id } from '@/api/types'
+import { companyOptions, optionsOf } from '@/common/options'
+import { sameId, selectProjectId, who } from '@/common/session'
+import { useChain, type Chain } from '@/composables/useChain'
 
-/** From the company down to the person, with the fields in which the back end offers them and takes the choice. */
-export const levels = [
-  { title: '公司', field: 'orgId', id: 'org_id', name: 'org_name' },
-  { title: '项目', field: 'proId', id: 'project_id', name: 'project_name' },
-  { title: '部门', field: 'deptId', id: 'dept_id', name: 'dept_name' },
-  { title: '岗位', field: 'postId', id: 'post_id', name: 'post_name' },
-  { title: '人员', field: 'employeeId', id: 'employee_id', name: 'employee_name' },
-] as const
+type Worker = Chain<keyof RepairWorker>
 
-export interface Choice {
-  text: string
-  /** Empty for 无, which stands where a level has nothing to offer */
-  value: Id
+/** The repairers that an order goes to, from the company down to the person. A lone one may be a post instead. */
+export function useWorkers(orderId: Id) {
+  const rows = shallowRef<Worker[]>([])
+
+  function newWorker(): Worker {
+    const ask = (level: number, { orgId, proId, deptId, postId }: Partial<RepairWorker> = {}) =>
+      repairApi.getProjectScopeLimitCorporateLevel({
+        level,
+        ...who(),
+        ...(orgId && { org_id: orgId }),
+        right_project_id: selectProjectId.value ?? '',
+        ...(level > 2 && { project_id: proId }),
+        ...(level > 3 && { dept_id: deptId }),
+        ...(level > 4 && { post_id: postId, data_id: orderId }),
+      })
+    const worker: Worker = useChain<keyof RepairWorker>({
+      orgId: { label: '公司', read: async () => companyOptions(await ask(1), 'org_id', 'org_name') },
+      proId: {
+        label: '项目',
+        optional: true,
+        read: async (ids) => optionsOf(await ask(2, ids), 'project_id', 'project_name'),
+      },
+      deptId: { label: '部门', read: async (ids) => optionsOf(await ask(3, ids), 'dept_id', 'dept_name') },
+      postId: { label: '岗位', read: async (ids) => optionsOf(await ask(4, ids), 'post_id', 'post_name') },
+      employeeId: {
+        label: '人员',
+        read: async (ids) => optionsOf(await ask(5, ids), 'employee_id', 'employee_name'),
+        hides: (id) => rows.value.some((other) => other !== worker && sameId(other.ids.employeeId, id)),
+      },
+    })
+    return worker
+  }
+
+  const add = () => (rows.value = [...rows.value, newWorker()])
+  const remove = (worker: Worker) => (rows.value = rows.value.filter((other) => other !== worker))
+  const reset = () => (rows.value = [newWorker()])
+  reset()
+
+  /** What has to be chosen yet before they can be sent. */
+  function findMissing(): string | undefined {
+    if (rows.value.length === 1) return rows.value[0]!.ids.postId ? undefined : '请选择维修人员，至少到岗'
+    return rows.value.every(({ ids }) => ids.employeeId) ? undefined : '多人维修需精确到人'
+  }
+
+  return { rows, add, remove, reset, findMissing, ids: () => rows.value.map(({ ids }) => ids) }
 }
 
-/** A repairer, or for a lone one at least the post: what is chosen on each level */
-export type WorkerRow = Partial<Record<keyof RepairWorker, Choice>>
-
-export const workerOf = (row: WorkerRow) =>
-  Object.fromEntries(levels.map(({ field }) => [field, row[field]?.value || null])) as unknown as RepairWorker
-
-/** What has to be chosen yet before the rows can be sent. */
-export function missingIn(workers: WorkerRow[]): string | undefined {
-  if (workers.length === 1) return workers[0].postId?.value ? undefined : '请选择维修人员，至少到岗'
-  return workers.every(({ employeeId }) => employeeId?.value) ? undefined : '多人维修需精确到人'
-}
+export type Workers = ReturnType<typeof useWorkers>

@@ -1,7 +1,6 @@
 package com.example.tavelin.staff;
 
 import android.Manifest;
-import android.content.Intent;
 import android.os.Build;
 import cn.jpush.android.api.JPushInterface;
 import com.getcapacitor.JSObject;
@@ -12,6 +11,7 @@ import com.getcapacitor.PluginMethod;
 import com.getcapacitor.annotation.CapacitorPlugin;
 import com.getcapacitor.annotation.Permission;
 import com.getcapacitor.annotation.PermissionCallback;
+import java.util.concurrent.atomic.AtomicReference;
 
 /** The Android side of src/platform/push.ts. */
 @CapacitorPlugin(
@@ -21,7 +21,9 @@ import com.getcapacitor.annotation.PermissionCallback;
 public class PushPlugin extends Plugin {
 
     static final String NOTIFICATIONS = "notifications";
-    static final String EXTRAS = "notificationExtras";
+
+    /** What the notification that the user has just tapped carries. It never comes by intent: any app may send us one. */
+    static final AtomicReference<String> openedExtras = new AtomicReference<>();
 
     /** The running app, if any, for the receiver, which Android creates on its own. */
     static PushPlugin running;
@@ -29,7 +31,6 @@ public class PushPlugin extends Plugin {
     @Override
     public void load() {
         running = this;
-        tellIfOpenedBy(getActivity().getIntent());
     }
 
     @Override
@@ -38,8 +39,9 @@ public class PushPlugin extends Plugin {
     }
 
     @Override
-    protected void handleOnNewIntent(Intent intent) {
-        tellIfOpenedBy(intent);
+    protected void handleOnResume() {
+        String extras = openedExtras.getAndSet(null);
+        if (extras != null) notifyListeners("opened", new JSObject().put("extras", extras), true);
     }
 
     @PluginMethod
@@ -67,12 +69,5 @@ public class PushPlugin extends Plugin {
 
     void tellOfArrival() {
         notifyListeners("received", new JSObject());
-    }
-
-    private void tellIfOpenedBy(Intent intent) {
-        String extras = intent.getStringExtra(EXTRAS);
-        if (extras == null) return;
-        intent.removeExtra(EXTRAS);
-        notifyListeners("opened", new JSObject().put("extras", extras), true);
     }
 }

@@ -31,9 +31,7 @@ public class PushReceiver extends JPushMessageReceiver {
 
     @Override
     public void onNotifyMessageOpened(Context context, NotificationMessage message) {
-        Intent intent = new Intent(context, MainActivity.class)
-            .setFlags(Intent.FLAG_ACTIVITY_NEW_TASK)
-            .putExtra(PushPlugin.EXTRAS, message.notificationExtras);
-        context.startActivity(intent);
+        PushPlugin.openedExtras.set(message.notificationExtras);
+        context.startActivity(new Intent(context, MainActivity.class).setFlags(Intent.FLAG_ACTIVITY_NEW_TASK));
     }
 }

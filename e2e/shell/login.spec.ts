@@ -1,10 +1,13 @@
 import type { Page } from '@playwright/test'
-import { exampleOf } from '../sample'
-import { findGap } from '../sample/shell/captcha'
-import { newcomer, smsCode } from '../sample/shell/login'
-import { password, people } from '../sample/people'
-import { pageUrl } from '../src/platform/url'
-import { expect, logIn, openScreen, test } from './fixtures'
+import { exampleOf } from '../../sample'
+import { findGap } from '../../sample/shell/captcha'
+import { newcomer } from '../../sample/shell/login'
+import { smsCode } from '../../sample/shell/sms'
+import { password, people } from '../../sample/people'
+import { getWhetherByForceLogin } from '../../src/api/userApi'
+import { pageUrl } from '../../src/platform/url'
+import { setForeground } from '../browser'
+import { button, expect, logIn, openScreen, test } from '../fixtures'
 
 const { caretaker, guard } = people
 
@@ -62,6 +65,12 @@ test('an account in use on another phone has to be taken over', async ({ page })
   const dialog = page.getByRole('dialog', { name: '登录失败' })
   await dialog.getByText('取消').click()
   await expect(dialog).toBeHidden()
+
+  // Another start of the app is no way round it, wherever it begins.
+  await openScreen(page, 'pages/repair/index')
+  await page.waitForURL(/login\/login/)
+  await page.goto('/')
+  await page.getByText('我已阅读并同意').click()
   await tryToLogIn(page, guard.tel, password)
   await dialog.getByRole('button', { name: '强制登录' }).click()
   await page.waitForURL(new RegExp(`mine/qzLogin\\?userId=${guard.id}&uuid=${guard.id}-`))
@@ -105,10 +114,22 @@ test('a forgotten password is replaced with a code from an SMS', async ({ page }
 
 test('a session that the back end has ended leads back to the login', async ({ page }) => {
   await logIn(page)
-  await page.evaluate(() => localStorage.setItem('uuid', 'ended'))
+  await page.evaluate(() => (localStorage.uuid = localStorage.admitted = 'ended'))
   await openScreen(page, 'pages/index/index')
   await page.waitForURL(/login\/login/)
   await expect(page.getByText('请登录')).toBeVisible()
+})
+
+test('an account that another phone has taken over is left at once, whatever is open', async ({ page }) => {
+  await logIn(page)
+  await page.getByRole('button', { name: '新增通讯录' }).click()
+  await page.waitForURL(/dic\/index/)
+  await page.route(`**${getWhetherByForceLogin.path}`, (route) => route.fulfill({ json: { code: 0, data: { data: 0 } } }))
+  await setForeground(page, false)
+  await setForeground(page, true)
+  await page.waitForURL(/login\/login/)
+  await openScreen(page, 'pages/repair/index')
+  await page.waitForURL(/login\/login/)
 })
 
 test('who signs out in one tab of a browser is signed out in all', async ({ page, context }) => {
@@ -131,6 +152,21 @@ test('the privacy policy can be read without a session, and does nothing but be 
   await expect(page.getByRole('heading', { name: '政策' })).toBeVisible()
   await page.getByText('链接').click()
   await expect(page).not.toHaveTitle('hacked')
+})
+
+test('a text from outside can neither lead away from the app, nor pass for a part of it', async ({ page, context }) => {
+  const agreementText = `<img src="/static/avatar.png" usemap="#m"><map name="m"><area coords="0,0,99,99" href="/elsewhere"></map>
+    <div class="van-overlay" style="z-index: 9999">遮罩</div><p><a href="https://www.example.com" aria-label="关闭">链接</a></p>
+    <button popovertarget="cover">更多</button><div id="cover" popover style="width: 100vw; height: 100vh">请输入密码</div>`
+  await page.route('**/portalAgreement', (route) => route.fulfill({ json: { code: 0, data: { agreeMent: { agreementText } } } }))
+  await page.goto('/')
+  await page.getByText('隐私政策').click()
+  await page.locator('.rich-text img').click()
+  await button(page, '更多').click()
+  await page.getByText('链接').click({ trial: true })
+  await page.goBack()
+  await page.waitForURL(/login\/login/)
+  expect(context.pages()).toHaveLength(1)
 })
 
 test('a PDF opens from an address with signs that mean something in addresses', async ({ page }) => {

@@ -1,0 +1,122 @@
+import { expect, test, type Page } from '@playwright/test'
+import { pullDown } from '../browser'
+
+const changeScreen = 'pages/repair/replaceRepair'
+let state: string
+
+test.beforeEach(async ({ page }) => {
+  state = '待维修'
+  await page.route('**/state', (route) => route.fulfill({ json: { code: 0, data: { state } } }))
+  await page.route('**/states', (route) => route.fulfill({ json: { code: 0, data: { datalist: [state], isEndPage: true } } }))
+  await page.goto('/')
+  await expectTop(page, 'pages/login/login')
+  await page.evaluate(() => window.way.navigateTo('pages/shift/shiftList'))
+})
+
+const top = (page: Page) => page.locator('.screen:visible')
+const expectTop = (page: Page, text: string) => expect(top(page).getByRole('heading')).toHaveText(text)
+const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true').click()
+const life = (page: Page) => page.evaluate(() => window.life.splice(0))
+
+/** Asks on the screen on top, without waiting for the answers. */
+async function ask(page: Page, ...questions: string[]) {
+  const answers = await page.evaluateHandle((all) => all.map((question) => window.ask(question)), questions)
+  return () => answers.evaluate((all) => Promise.all(all))
+}
+
+test('of two questions at once the second comes when the first has gone, so that a double tap answers one', async ({ page }) => {
+  const answers = await ask(page, '接单吗', '派单吗')
+  const question = page.getByRole('dialog').locator('visible=true')
+  await expect(question).toHaveText(/接单吗/)
+  await question.getByRole('button', { name: '确定' }).dblclick()
+  await expect(question).toHaveText(/派单吗/)
+  await page.waitForTimeout(500)
+  await question.getByRole('button', { name: '取消' }).click()
+  expect(await answers()).toEqual([true, false])
+})
+
+test('a question hides with its screen, and is a no once that has closed', async ({ page }) => {
+  const question = page.getByRole('dialog').locator('visible=true')
+  const below = await ask(page, '接单吗')
+  await page.evaluate(() => window.way.navigateTo('pages/repair/repairDetail'))
+  await expect(question).toHaveCount(0)
+  const above = await ask(page, '派单吗', '改派吗')
+  await expect(question).toHaveText(/派单吗/)
+  await page.evaluate(() => window.way.navigateBack())
+  expect(await above()).toEqual([false, false])
+  await expect(question).toHaveText(/接单吗/)
+  await tap(page, '确定')
+  expect(await below()).toEqual([true])
+})
+
+test('a sheet hides with its screen, and what is done on it reaches nothing below', async ({ page }) => {
+  await tap(page, '面板')
+  const sheet = page.getByText('内容')
+  await sheet.click()
+  await page.evaluate(() => window.life.splice(0))
+  await sheet.click()
+  await pullDown(page, 500)
+  expect(await life(page)).toEqual([])
+  await expect(sheet).toBeVisible()
+  await page.evaluate(() => window.way.navigateTo('pages/repair/repairDetail'))
+  await expect(sheet).toBeHidden()
+  await page.goBack()
+  await expect(sheet).toBeVisible()
+})
+
+test('pictures that fill the screen make room for the next one', async ({ page }) => {
+  await tap(page, '图片')
+  const picture = page.locator('.van-image-preview')
+  await expect(picture).toBeVisible()
+  await page.evaluate(() => window.way.navigateTo('pages/repair/repairDetail'))
+  await expect(picture).toBeHidden()
+})
+
+test('a change whose answer comes later shows on the screen that is then on top', async ({ page }) => {
+  let answer = () => {}
+  const answered = new Promise<void>((resolve) => (answer = resolve))
+  await page.route('**/change', async (route) => {
+    await answered
+    state = '维修中'
+    await route.fulfill({ json: { code: 0 } })
+  })
+  await page.evaluate((path) => window.way.navigateTo(`${path}?id=1`), changeScreen as never)
+  await tap(page, '开始')
+  await page.evaluate((path) => window.way.navigateTo(`${path}?id=2`), changeScreen as never)
+  await expect(top(page)).toContainText(/记录：待维修\s*列表：待维修/)
+  await life(page)
+  answer()
+  await expect(top(page)).toContainText(/记录：维修中\s*列表：维修中/)
+  expect(await life(page)).toEqual([])
+})
+
+test('who files something new stays until the answer, and is asked before it goes out again', async ({ page }) => {
+  let filed = 0
+  let cut = () => {}
+  await page.route('**/add', async (route) => {
+    filed++
+    if (filed === 1) await new Promise<void>((resolve) => (cut = resolve))
+    await (filed === 1 ? route.abort() : route.fulfill({ json: { code: 0 } }))
+  })
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  await tap(page, '报修')
+  await page.goBack()
+  await expect(page.getByText('正在提交，请稍候')).toBeVisible()
+  await expectTop(page, changeScreen)
+
+  cut()
+  await expect(page.getByText('网络中断，不知道是否已经提交成功。')).toBeVisible()
+  await tap(page, '查看记录')
+  await expectTop(page, 'pages/repair/index')
+  await page.goBack()
+  await tap(page, '报修')
+  await tap(page, '取消')
+  await tap(page, '报修')
+  expect(filed).toBe(1)
+  const answered = page.waitForResponse('**/add')
+  await tap(page, '再次提交')
+  await answered
+  expect(filed).toBe(2)
+  await page.goBack()
+  await expectTop(page, 'pages/shift/shiftList')
+})

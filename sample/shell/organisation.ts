@@ -1,0 +1,47 @@
+/** Companies, projects, departments, posts and people, which the forms of all areas offer. */
+import { arrangementApi, arrangementApi1, articleApi, chargeApi, goodsApi, staffApi } from '../../src/api/index.ts'
+import { choicesAt, colleagueOf, companiesOf, departmentsAt, employeesAt, postsAt, projectsOf, seatIn } from '../organisation.ts'
+import { companyOf, postIn, projects } from '../people.ts'
+import { serve } from '../serve.ts'
+
+/** The head office acts in the company and all its projects, everybody else in their own project. */
+serve(chargeApi.projectName, ({ orgId }, { account }) => {
+  const company = companyOf(orgId)
+  const { projectId } = postIn(account, orgId)
+  const nodes = projects
+    .filter((project) => project.orgId === company?.orgId && (!projectId || project.id === projectId))
+    .map((project) => ({ node_type: 2, node_id: project.id, node_name: project.name, organize_id: project.orgId }))
+  if (projectId || !company) return { datalist: nodes }
+  return {
+    datalist: [{ node_type: 1, node_id: company.orgId, node_name: company.orgName, organize_id: company.orgId }, ...nodes],
+  }
+})
+serve(chargeApi.projectNameData, ({ org_id }) => ({
+  datalist: projectsOf(org_id).map(({ project_id, project_name }) => ({ projectId: project_id, projectName: project_name })),
+}))
+serve(arrangementApi.projectData, ({ org_id }) => ({ datalist: projectsOf(org_id) }))
+serve(arrangementApi.getProject, ({ org_id }, { account }) => {
+  const { projectId } = postIn(account, org_id)
+  const own = projectsOf(org_id).filter(({ project_id }) => !projectId || project_id === projectId)
+  return { names: own.map(({ project_id, project_name }) => ({ pro_id: project_id, pro_name: project_name })) }
+})
+serve(staffApi.getOrgListBy, (_, caller) => ({
+  allList: companiesOf(caller).map(({ orgId, orgName }) => ({ orgId, orgName })),
+}))
+serve(arrangementApi.applyUserExistOrganize, (_, caller) => ({
+  datalist: companiesOf(caller).map(({ orgId, orgName }) => ({ org_id: orgId, org_name: orgName })),
+}))
+
+serve(articleApi.getApplyUser, ({ level, ...place }, caller) => ({ datalist: choicesAt(caller, level, place) }))
+serve(arrangementApi1.getLocationSelection, ({ level, ...place }, caller) => choicesAt(caller, level, place))
+serve(arrangementApi1.getLocationSelection1, ({ level, ...place }, caller) => choicesAt(caller, level, place))
+serve(goodsApi.getDepartmentEmployeesByCurrentUser, ({ level, ...place }, caller) => choicesAt(caller, level, place))
+
+serve(arrangementApi.getDept, (place) => ({ datalist: departmentsAt(place) }))
+serve(arrangementApi.getDeptnew, (place) => ({ datalist: departmentsAt(place) }))
+serve(arrangementApi.getPost, (place) => ({ datalist: postsAt(place) }))
+serve(arrangementApi.getEmployee, (place, caller) => ({ datalist: employeesAt(caller, place).map(colleagueOf) }))
+serve(arrangementApi.getEmployees, ({ org_id }, { account }) => ({ employee_id: seatIn(account, org_id).employeeId }))
+serve(arrangementApi.getProjectEmployee, ({ org_id, pro_id }, caller) => ({
+  datalist: employeesAt(caller, { org_id, project_id: pro_id }).map(colleagueOf),
+}))

@@ -1,0 +1,69 @@
+import { showToast } from 'vant'
+import { expect, test, vi } from 'vitest'
+import { RequestError } from '../api/endpoint'
+import type { Option } from '../common/options'
+import { onlyOne, useChain } from './useChain'
+
+const told = vi.hoisted(() => vi.fn())
+vi.mock('../common/feedback', () => ({ tellFailure: told, whileLoading: (work: () => unknown) => work() }))
+vi.mock('vant', () => ({ showToast: vi.fn() }))
+
+const optionsOf = (...values: number[]): Option[] => values.map((value) => ({ value, text: String(value) }))
+
+test('whoever chooses anew empties what stands below, and a late answer to the former choice is dropped', async () => {
+  const answers: Record<string, (projects: Option[]) => void> = {}
+  const chain = useChain({
+    org: { label: '公司', read: async () => optionsOf(12, 31) },
+    project: { label: '项目', read: ({ org }) => new Promise<Option[]>((answer) => (answers[org!] = answer)) },
+    dept: { label: '部门', read: async () => optionsOf(7) },
+  })
+  await chain.reload()
+  void chain.choose('org', 12)
+  answers[12]!(optionsOf(101))
+  await vi.waitFor(() => expect(chain.options.project).toHaveLength(1))
+  await chain.choose('project', 101)
+  await chain.choose('dept', 7)
+  expect(chain.ids).toEqual({ org: 12, project: 101, dept: 7 })
+
+  void chain.choose('org', 12)
+  const late = answers[12]!
+  void chain.choose('org', 31)
+  expect(chain.ids).toEqual({ org: 31, project: null, dept: null })
+  expect(chain.options).toEqual({ org: optionsOf(12, 31) })
+  answers[31]!(optionsOf(301))
+  late(optionsOf(101))
+  await vi.waitFor(() => expect(chain.options.project).toEqual(optionsOf(301)))
+})
+
+test('lone options choose themselves all the way down, past a level that need not be chosen', async () => {
+  const read = vi.fn(async () => optionsOf(1, 2))
+  const chain = useChain({
+    org: { label: '公司', start: onlyOne, read: async () => optionsOf(12) },
+    project: { label: '项目', optional: true, start: onlyOne, read },
+    dept: { label: '部门', start: onlyOne, read: async ({ project }) => optionsOf(project ? 8 : 7) },
+    post: { label: '岗位', start: onlyOne, read: async () => optionsOf(9) },
+  })
+  await chain.reload()
+  expect(chain.ids).toEqual({ org: 12, project: null, dept: 7, post: 9 })
+  await chain.choose('project', 2)
+  expect(chain.ids).toEqual({ org: 12, project: 2, dept: 8, post: 9 })
+  await chain.choose('post', null)
+  expect(chain.ids.post).toBeNull()
+})
+
+test('a tap on an empty level reads again what failed, or says what is missing', async () => {
+  const readProjects = vi.fn(async () => optionsOf()).mockRejectedValueOnce(new RequestError('网络错误'))
+  const chain = useChain({
+    org: { label: '选择公司：', read: async () => optionsOf(12) },
+    project: { label: '选择项目：', read: readProjects },
+  })
+  await chain.reload()
+  await chain.supply('project')
+  expect(showToast).toHaveBeenLastCalledWith('请先选择公司')
+  await chain.choose('org', 12)
+  expect(told).toHaveBeenCalledOnce()
+  expect(chain.options.project).toBeUndefined()
+  await chain.supply('project')
+  expect(chain.options.project).toEqual([])
+  expect(showToast).toHaveBeenLastCalledWith('暂无数据')
+})

@@ -1,0 +1,107 @@
+import { showToast } from 'vant'
+import { shallowReactive } from 'vue'
+import { RequestError } from '../api/endpoint'
+import type { Id } from '../api/types'
+import { tellFailure, whileLoading } from '../common/feedback'
+import type { Option } from '../common/options'
+import { sameId, who } from '../common/session'
+
+export type Ids<Field extends string> = Record<Field, Id | null>
+
+export interface ChainLevel<Field extends string> {
+  label: string
+  placeholder?: string
+  required?: boolean
+  /** Looks up what there is to choose, given the ids above. */
+  read: (ids: Ids<Field>) => Promise<Option[]>
+  /** Names the option that chooses itself, if any: `firstOne`, `onlyOne`, `ownCompany`. */
+  start?: (options: Option[]) => Option | undefined
+  /** Need not be chosen: a company has departments that belong to no project. */
+  optional?: boolean
+  /** Leaves out what is taken elsewhere. */
+  hides?: (id: Id) => boolean
+}
+
+export interface Chain<Field extends string> {
+  levels: Record<Field, ChainLevel<Field>>
+  /** What is chosen on each level, for the request: null where nothing is. */
+  ids: Ids<Field>
+  /** What there is to choose, once it has been read */
+  options: Partial<Record<Field, Option[]>>
+  /** Chooses, or takes the choice back. */
+  choose: (field: Field, id: Id | null) => Promise<void>
+  /** Starts again from the top, as for another project. */
+  reload: () => Promise<void>
+  /** For a tap on a level without options: reads what failed to come, or says why there is nothing. */
+  supply: (field: Field) => Promise<void>
+}
+
+export const firstOne = (options: Option[]) => options[0]
+export const onlyOne = (options: Option[]) => (options.length === 1 ? options[0] : undefined)
+export const ownCompany = (options: Option[]) => options.find(({ value }) => sameId(value, who().org_id))
+
+/**
+ * Choices of which each depends on those above, such as company, project, department, post and person. Whoever chooses
+ * anew empties what stands below, and late answers to the former choice are dropped. `ChainFields` draws them.
+ */
+export function useChain<Field extends string>(levels: Record<Field, ChainLevel<Field>>): Chain<Field> {
+  const fields = Object.keys(levels) as Field[]
+  const ids = shallowReactive(Object.fromEntries(fields.map((field) => [field, null])) as Ids<Field>) as Ids<Field>
+  const options = shallowReactive({}) as Chain<Field>['options']
+  let latest: Promise<Option[]> | undefined
+
+  function empty(from: number) {
+    latest = undefined
+    for (const field of fields.slice(from)) {
+      ids[field] = null
+      delete options[field]
+    }
+  }
+
+  async function choose(field: Field, id: Id | null) {
+    const below = fields.indexOf(field) + 1
+    empty(below)
+    ids[field] = id
+    if (id !== null || levels[field].optional) await read(below)
+  }
+
+  /** Reads a level, and goes on below as far as levels choose themselves or aren't needed. */
+  async function read(index: number) {
+    const field = fields[index]
+    if (!field) return
+    const reading = (latest = levels[field].read(ids))
+    try {
+      const found = await reading
+      if (reading !== latest) return
+      options[field] = found
+      const start = levels[field].start?.(found)
+      if (start || levels[field].optional) await choose(field, start?.value ?? null)
+    } catch (error) {
+      if (!(error instanceof RequestError)) throw error
+      if (reading === latest) tellFailure(error)
+    }
+  }
+
+  async function reload() {
+    empty(0)
+    await read(0)
+  }
+
+  async function supply(field: Field) {
+    const index = fields.indexOf(field)
+    const findOpen = () => fields.slice(0, index).find((one) => options[one] && ids[one] === null && !levels[one].optional)
+    const unread = fields.findIndex((one) => !options[one])
+    if (!findOpen() && unread >= 0 && unread <= index) {
+      await whileLoading(() => read(unread))
+      if (!options[fields[unread]!]) return // The user has heard why.
+    }
+    const open = findOpen()
+    if (open) showToast(`请先选择${nameOf(levels[open])}`)
+    else if (options[field]?.every(({ value }) => levels[field].hides?.(value))) showToast('暂无数据')
+  }
+
+  return { levels, ids, options, choose, reload, supply }
+}
+
+/** What a level is about, without the words around it */
+const nameOf = ({ label }: { label: string }) => label.replace(/^选择|[：:]$/g, '')
