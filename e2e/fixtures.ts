@@ -54,3 +54,19 @@ export async function colleague(page: Page, account: Account): Promise<Page> {
   await logIn(theirs, account)
   return theirs
 }
+
+interface Endpoint {
+  path: string
+}
+
+/** Lets the next call reach the back end, and its answer get lost. */
+export const loseAnswer = (page: Page, { path }: Endpoint) =>
+  page.route(`**${path}`, async (route) => (await route.fetch(), route.abort()), { times: 1 })
+
+/** Lets calls wait on their way until the function that it gives is called. */
+export async function holdCalls(page: Page, { path }: Endpoint) {
+  let letGo = () => {}
+  const released = new Promise<void>((resolve) => (letGo = resolve))
+  await page.route(`**${path}`, async (route) => (await released, route.continue()))
+  return letGo
+}

@@ -4,7 +4,7 @@ import { calcTiandituDistance } from './maps/distance'
 import { sumOf } from './money'
 import { picturesIn } from './photos/addresses'
 import { openSmsCompose } from './sms'
-import { hideIt, maskAnyNumber, maskPhone, splicing } from './texts'
+import { hideIt, maskAnyNumber, maskByLength, maskPhone, phrase, splicing } from './texts'
 import { debounce, throttle } from './timing'
 
 const { showToast, writeSms, copyText } = vi.hoisted(() => ({
@@ -49,10 +49,16 @@ test.each<[result: unknown, expected: unknown]>([
   [maskAnyNumber('13800138001'), '138****8001'],
   [maskAnyNumber('04711234567890'), '047****4567890'],
   [maskAnyNumber(''), ''],
+  [maskByLength('13800138001'), '138****8001'],
+  [maskByLength('047112345678'), '047****45678'],
+  [maskByLength('12345678'), '123**678'],
+  [maskByLength('1234'), '1*34'],
+  [maskByLength(''), ''],
 
   [splicing(false, ['A', '', 'B', undefined, 'C']), 'A-B-C'],
   [splicing(true, ['A', 'B', 'A'], '/'), 'A/B'],
   [splicing(true, []), ''],
+  [phrase`${null}的${'事假'}申请${undefined}${0}`, '的事假申请0'],
 
   [sumOf([1.005]), 1.01],
   [sumOf([0.1, '0.2', null, undefined, '无']), 0.3],

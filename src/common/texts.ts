@@ -24,4 +24,10 @@ export const maskAnyNumber = (number: string) => number && `${number.slice(0, 3)
 /** 138****5678, and of a shorter number 123** */
 export const maskMiddle = (number: string) => number.slice(0, 3) + '*'.repeat(number.slice(3, 7).length) + number.slice(7)
 
+/** 138****5678, 471**789 and 1*34: hides less of a shorter number. */
+export function maskByLength(number: string): string {
+  const [head, hidden] = number.length > 10 ? [3, 4] : number.length > 5 ? [3, 2] : [1, 1]
+  return number && number.slice(0, head) + '*'.repeat(hidden) + number.slice(head + hidden)
+}
+
 export const isMobileNumber = (text: string) => /^1[3-9]\d{9}$/.test(text)
