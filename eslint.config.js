@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs'
 import { join, relative } from 'node:path'
 import vue from 'eslint-plugin-vue'
 import { defineConfig } from 'eslint/config'
@@ -17,6 +18,9 @@ function problemOf(file, source) {
   if (other === 'areas' && part !== area) return 'Areas open each other by path and share through src/components.'
   if (other === 'common' && part === 'http') return 'Screens reach the back end through src/api.'
 }
+
+/** The linter's cache outlives no change of the rule. */
+const meta = { name: 'app', version: readFileSync(import.meta.filename, 'utf8') }
 
 const borders = {
   create: (context) => ({
@@ -45,5 +49,5 @@ export default defineConfig(
     ignores: ['src/components/records/RichText.vue'],
     rules: { 'vue/no-v-html': 'error', 'no-restricted-syntax': ['error', html], 'vue/no-restricted-syntax': ['error', html] },
   },
-  { files: ['src/**'], plugins: { app: { rules: { borders } } }, rules: { 'app/borders': 'error' } },
+  { files: ['src/**'], plugins: { app: { meta, rules: { borders } } }, rules: { 'app/borders': 'error' } },
 )

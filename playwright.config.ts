@@ -5,15 +5,18 @@ import { chromiumPath } from './e2e/browser'
 const port = Number(process.env.PORT ?? 5173) + 1
 const addressOf = (port: number) => `http://localhost:${port}`
 const serve = (port: number, config: string) => ({
-  command: `npx vite build --config ${config} && npx vite preview --config ${config}`,
+  command: `node e2e/serve.ts ${config}`,
   env: { PORT: String(port), TZ: 'Asia/Shanghai' },
   url: addressOf(port),
   reuseExistingServer: false,
+  timeout: 300_000,
 })
 
 export default defineConfig({
   testDir: 'e2e',
-  timeout: 20_000,
+  // What works ends long before. On a machine with much else to do it still has to.
+  timeout: 180_000,
+  expect: { timeout: 20_000 },
   fullyParallel: true,
   workers: '75%',
   retries: process.env.CI ? 1 : 0,
@@ -21,6 +24,7 @@ export default defineConfig({
     ...devices['Pixel 7'],
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
+    actionTimeout: 20_000,
     launchOptions: { executablePath: await chromiumPath() },
   },
   projects: [

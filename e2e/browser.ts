@@ -1,4 +1,6 @@
-import { existsSync } from 'node:fs'
+import { existsSync, mkdirSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { resolve } from 'node:path'
 import type { Page } from '@playwright/test'
 import { password, people, type Account } from '../sample/people.ts'
 
@@ -9,8 +11,14 @@ export async function chromiumPath(): Promise<string> {
   process.env.AWS_LAMBDA_JS_RUNTIME = 'nodejs24.x'
   // The fonts that it brings know no Chinese. The machine's own may.
   if (existsSync('/etc/fonts')) process.env.FONTCONFIG_PATH = '/etc/fonts'
+  // The package unpacks it among the temporary files, where runs of other checkouts would meet half a browser.
+  const temporary = tmpdir()
+  process.env.TMPDIR = resolve('node_modules/.cache/chromium')
+  mkdirSync(process.env.TMPDIR, { recursive: true })
   const { default: chromium } = await import('@sparticuz/chromium')
-  return chromium.executablePath()
+  const path = await chromium.executablePath()
+  process.env.TMPDIR = temporary
+  return path
 }
 
 /** Covers the app with another one, or brings it back. */

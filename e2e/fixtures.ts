@@ -10,10 +10,18 @@ export { logIn }
 /** Every test has sample data of its own. */
 export const test = base.extend({
   context: async ({ context, baseURL }, use) => {
+    await context.addInitScript(stopAnimations)
     await context.addCookies([{ name: 'world', value: randomUUID(), url: baseURL }])
     await use(context)
   },
 })
+
+/** Runs in the page. Tests would spend half of their time waiting for dialogs to come and go. */
+function stopAnimations() {
+  const sheet = new CSSStyleSheet()
+  sheet.replaceSync('*, ::before, ::after { animation-duration: 0s !important; transition-duration: 0s !important }')
+  document.adoptedStyleSheets.push(sheet)
+}
 
 let starts = 0
 
@@ -41,7 +49,24 @@ export async function colleague(page: Page, account: Account): Promise<Page> {
     .context()
     .browser()!
     .newContext({ storageState: { cookies, origins: [] } })
+  await context.addInitScript(stopAnimations)
   const theirs = await context.newPage()
   await logIn(theirs, account)
   return theirs
+}
+
+interface Endpoint {
+  path: string
+}
+
+/** Lets the next call reach the back end, and its answer get lost. */
+export const loseAnswer = (page: Page, { path }: Endpoint) =>
+  page.route(`**${path}`, async (route) => (await route.fetch(), route.abort()), { times: 1 })
+
+/** Lets calls wait on their way until the function that it gives is called. */
+export async function holdCalls(page: Page, { path }: Endpoint) {
+  let letGo = () => {}
+  const released = new Promise<void>((resolve) => (letGo = resolve))
+  await page.route(`**${path}`, async (route) => (await released, route.continue()))
+  return letGo
 }

@@ -113,8 +113,10 @@ test('who files something new stays until the answer, and is asked before it goe
   await tap(page, '取消')
   await tap(page, '报修')
   expect(filed).toBe(1)
+  const answered = page.waitForResponse('**/add')
   await tap(page, '再次提交')
-  await expect.poll(() => filed).toBe(2)
+  await answered
+  expect(filed).toBe(2)
   await page.goBack()
   await expectTop(page, 'pages/shift/shiftList')
 })

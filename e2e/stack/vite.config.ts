@@ -8,6 +8,5 @@ export default mergeConfig(
   defineConfig({
     define: { 'import.meta.env.VITE_MAP_KEY': '"k1"' },
     resolve: { alias: [{ find: /^.*\/load-page$/, replacement: fileURLToPath(new URL('load-page.ts', import.meta.url)) }] },
-    build: { outDir: 'node_modules/.stack-test' },
   }),
 )

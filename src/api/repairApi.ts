@@ -184,7 +184,7 @@ export const startRepair = post<{ repairsId: Id; sendOrderId: Id; weiXiu: 1; pre
 /** Pauses (state 1) or resumes (0) after so many seconds of work. */
 export const beginRepair = post<{ sendOrderId: Id; time: number; state: 0 | 1 }>('/rest/v1/suspend_begin_to_repair')
 /** Takes one to three picture addresses, joined with commas, and tells whether all repairers have finished. */
-export const endRepair = record<{ repairsId: Id; sendOrderId: Id; time: number; picture: string }, { orderIsEnd: boolean }>(
+export const endRepair = post<{ repairsId: Id; sendOrderId: Id; time: number; picture: string }, { orderIsEnd: boolean }>(
   '/rest/v1/suspend_end_to_repair',
 )
 /** Prepares the payment. The key of the payment page is the order's number. */
@@ -203,11 +203,11 @@ export const costStateSelect = record<{ code: string }, { code: number | string 
 
 // Repairs filed for owners
 
-export const getOwnerInfo = record<{ room_id: Id }, { ownerName?: string | null; ownerTel?: string | null }>(
+export const getOwnerInfo = post<{ room_id: Id }, { ownerName?: string | null; ownerTel?: string | null }>(
   '/rest/v1/draloOaNonsystemAccountsService/getOwnerInfoByRoomId',
 )
-/** Answers false where the owner has repairs to pay first. */
-export const getProperty = record<{ room_id: Id }, boolean>('/rest/v1/getProperty')
+/** Answers false, or nothing, where the owner has repairs to pay first. */
+export const getProperty = post<{ room_id: Id }, boolean>('/rest/v1/getProperty')
 /** Some answers name the list datalist, others list. */
 export const replaceRepair = post<Who & { pageIndex: number }, Partial<ListPage<ProxyRepair>> & { list?: ProxyRepair[] }>(
   '/rest/v1/repairsService/getReplaceRepairList',

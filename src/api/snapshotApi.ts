@@ -95,7 +95,7 @@ export interface SnapshotAuthor {
   vermicelliCount: number
   concernCount: number
   /** Whether the signed-in user follows this one. */
-  concernFlag: number | boolean
+  concernFlag?: number | boolean
   /** 1 owner, 2 family, 3 tenant, 4 staff */
   publisher_role: number
   school?: string | null

@@ -52,13 +52,13 @@ const waits = shallowReactive(new Map<symbol, Wait>())
 /** What the screen on top is busy with. Shown over it, and nothing can be tapped meanwhile. */
 export const busyWith = computed(() => [...waits.values()].findLast(({ screen }) => screen === topScreen.value)?.message)
 
-/** Shows that the screen is busy until the work has ended. The work may change the message while it goes on. */
+/** Shows that a screen is busy until the work has ended. The work may change the message while it goes on. */
 export async function whileLoading<Result>(
   work: (tell: (message: string) => void) => Promise<Result>,
   message = '加载中',
+  screen = topScreen.value,
 ): Promise<Result> {
   const key = Symbol()
-  const screen = topScreen.value
   const tell = (now: string) => void waits.set(key, { message: now, screen })
   tell(message)
   try {

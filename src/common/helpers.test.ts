@@ -4,7 +4,7 @@ import { calcTiandituDistance } from './maps/distance'
 import { sumOf } from './money'
 import { picturesIn } from './photos/addresses'
 import { openSmsCompose } from './sms'
-import { hideIt, maskAnyNumber, maskByLength, maskPhone, splicing } from './texts'
+import { hideIt, maskAnyNumber, maskByLength, maskPhone, phrase, splicing } from './texts'
 import { debounce, throttle } from './timing'
 
 const { showToast, writeSms, copyText } = vi.hoisted(() => ({
@@ -58,6 +58,7 @@ test.each<[result: unknown, expected: unknown]>([
   [splicing(false, ['A', '', 'B', undefined, 'C']), 'A-B-C'],
   [splicing(true, ['A', 'B', 'A'], '/'), 'A/B'],
   [splicing(true, []), ''],
+  [phrase`${null}的${'事假'}申请${undefined}${0}`, '的事假申请0'],
 
   [sumOf([1.005]), 1.01],
   [sumOf([0.1, '0.2', null, undefined, '无']), 0.3],

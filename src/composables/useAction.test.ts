@@ -25,6 +25,7 @@ test('a fault in the app itself is not taken for a refusal', async () => {
 })
 
 test('after a lost answer a tap looks how things stand, and sends nothing until it could', async () => {
+  vi.stubGlobal('addEventListener', vi.fn())
   const send = vi.fn().mockRejectedValueOnce(new RequestError('网络超时', undefined, undefined, true))
   const lookUp = vi.fn().mockResolvedValue(true).mockResolvedValueOnce(false).mockResolvedValueOnce(false)
   const [submit] = useAction(send, lookUp)
@@ -37,6 +38,20 @@ test('after a lost answer a tap looks how things stand, and sends nothing until 
     await submit()
     expect([send.mock.calls.length, lookUp.mock.calls.length]).toEqual([sent, looked])
   }
+})
+
+test('once the network is back nobody has to tap to see what has become of it', async () => {
+  const network = new EventTarget()
+  vi.stubGlobal('addEventListener', network.addEventListener.bind(network))
+  const send = vi.fn().mockRejectedValueOnce(new RequestError('网络超时', undefined, undefined, true))
+  const lookUp = vi.fn().mockResolvedValue(true).mockResolvedValueOnce(false)
+  const [submit, submitting] = useAction(send, lookUp)
+  await submit()
+  for (let time = 0; time < 2; time++) network.dispatchEvent(new Event('online'))
+  await vi.waitFor(() => expect(submitting.value).toBe(false))
+  expect(lookUp).toHaveBeenCalledTimes(2)
+  await submit()
+  expect(send).toHaveBeenCalledTimes(2)
 })
 
 test.each([new RequestError('refused', 1, {}), new RequestError('网络错误')])(

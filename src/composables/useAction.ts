@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { lastChange, RequestError } from '../api/endpoint'
 import { tellFailure } from '../common/feedback'
 import { findScreen } from '../platform/hooks'
-import { topScreen, type Screen } from '../platform/stack'
+import { liveScreens, topScreen, type Screen } from '../platform/stack'
 
 /** Whether a call was sent and no answer has come, so that nobody knows what the back end has done. */
 export const isCutOff = (error: unknown) => error instanceof RequestError && error.isCutOff
@@ -17,20 +17,28 @@ export function useAction<Args extends unknown[]>(send: (...args: Args) => Promi
   const running = ref(false)
   let isInDoubt = false
 
-  async function run(...args: Args) {
+  const run = (...args: Args) => whileDeaf(() => (isInDoubt ? look() : send(...args)))
+
+  async function whileDeaf(step: () => Promise<unknown>) {
     if (running.value) return
     running.value = true
     try {
-      if (isInDoubt) isInDoubt = !(await lookUp!())
-      else await send(...args)
+      await step()
     } catch (error) {
       if (!(error instanceof RequestError)) throw error
       tellFailure(error)
-      if (lookUp && isCutOff(error)) isInDoubt = !(await lookUp())
+      if (lookUp && isCutOff(error)) await look()
     } finally {
       running.value = false
       showChange(screen)
     }
+  }
+
+  /** Nobody has to tap for it once the network is back. */
+  async function look() {
+    if (screen && !liveScreens.value.includes(screen)) return
+    isInDoubt = !(await lookUp!())
+    if (isInDoubt) addEventListener('online', () => isInDoubt && whileDeaf(look), { once: true })
   }
 
   return [run, running] as const

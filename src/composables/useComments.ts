@@ -1,32 +1,39 @@
-import { ref, shallowRef } from 'vue'
+import { ref } from 'vue'
 import * as clapApi from '../api/clapApi'
-import type { Id, SnapshotComment } from '../api/types'
-import { whileLoading } from '../common/feedback'
+import type { Id } from '../api/types'
 import { who } from '../common/session'
+import { throttle } from '../common/timing'
 import { useAction } from './useAction'
+import { useFiling } from './useFiling'
+import { useRecord } from './useRecord'
 
 /** The comments on a snapshot, and what the user writes there. Every change reads them anew. */
 export function useComments({ id, user_id: by_user_id }: { id: Id; user_id: Id }) {
   const { user_id } = who()
-  const comments = shallowRef<SnapshotComment[]>()
-  const text = ref('')
-
-  const [load] = useAction(async () => {
-    const { datalist } = await whileLoading(() => clapApi.commentList({ id, pageIndex: 1, selectUserId: user_id }))
-    comments.value = datalist ?? []
+  const {
+    record: comments,
+    load,
+    refresh,
+    loading,
+  } = useRecord(async () => {
+    const { datalist } = await clapApi.commentList({ id, pageIndex: 1, selectUserId: user_id })
+    return datalist
   })
 
   /** Sends the text, as an answer to a comment or reply if there is one. */
-  const [send, sending] = useAction(async (comment_id?: Id) => {
-    await clapApi.commentData({ id, user_id, by_user_id, text: text.value, comment_id })
+  const text = ref('')
+  const [send, sending] = useFiling(async (comment_id?: Id) => {
+    const sent = clapApi.commentData({ id, user_id, by_user_id, text: text.value, comment_id })
+    await sent.finally(() => void refresh())
     text.value = ''
-    await load()
   })
 
-  const [remove] = useAction(async (comment: Id) => {
+  const [removeOne] = useAction(async (comment: Id) => {
     await clapApi.deleteCommentList({ id: comment })
-    await load()
-  })
+    await refresh()
+  }, refresh)
+  /** The next comment moves up under the finger, where a double tap would delete it too. */
+  const remove = throttle(removeOne, 500)
 
-  return { comments, load, text, send, sending, remove }
+  return { comments, load, loading, text, send, sending, remove }
 }

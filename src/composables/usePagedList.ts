@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { tellFailure } from '../common/feedback'
-import { findScreen } from '../platform/hooks'
+import { onReread } from '../platform/hooks'
 import { RequestError } from '../api/endpoint'
 
 /** One page of a list, in any of the forms in which the back end hands it out. */
@@ -124,7 +124,7 @@ export function usePagedList<Row>(
     if (!list.loading && list.hasMore) await load([pageCount + 1], true)
   }
 
-  findScreen()?.hooks.reread.add(() => refresh())
+  onReread(() => (list.loaded || list.loading) && refresh())
   return list
 }
 

@@ -44,17 +44,30 @@ test('a code expires, but who paid in time has paid', async () => {
   expect(onPaid).toHaveBeenCalledOnce()
 })
 
-test('a new code ends the one before, and leaving the screen ends all', async () => {
-  const askEarlier = vi.fn(async () => ({ code: '0' }))
+test('who pays by an earlier code has paid, until its time is over', async () => {
+  const isPaid = { earlier: false, earliest: false }
+  const ask = (order: keyof typeof isPaid) => vi.fn(async () => ({ code: isPaid[order] ? '0' : '1' }))
+  const askEarliest = ask('earliest')
+  payment.start('earliest', 10, askEarliest)
+  payment.start('earlier', 200, ask('earlier'))
+  await vi.advanceTimersByTimeAsync(5000)
+  payment.start('address', 200)
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(payment).toMatchObject({ address: 'address', secondsLeft: 190 })
+  expect(askEarliest).toHaveBeenCalledTimes(5)
+  isPaid.earlier = true
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(payment.address).toBe('')
+  expect(onPaid).toHaveBeenCalledOnce()
+})
+
+test('leaving the screen ends all', async () => {
   const ask = vi.fn(async () => ({ code: '1' }))
-  payment.start('earlier', 200, askEarlier)
   payment.start('address', 200, ask)
   await vi.advanceTimersByTimeAsync(2000)
-  expect(payment).toMatchObject({ address: 'address', secondsLeft: 198 })
   screen.stop()
-  payment.start('prepared too late', 200, askEarlier)
+  payment.start('prepared too late', 200, ask)
   await vi.advanceTimersByTimeAsync(300_000)
-  expect(askEarlier).not.toHaveBeenCalled()
   expect(ask).toHaveBeenCalledOnce()
   expect(onPaid).not.toHaveBeenCalled()
   expect(onExpired).not.toHaveBeenCalled()

@@ -1,7 +1,7 @@
 import { ref, shallowReactive, toRef, type Ref } from 'vue'
 import { RequestError } from '../api/endpoint'
 import { tellFailure, whileLoading } from '../common/feedback'
-import { findScreen } from '../platform/hooks'
+import { findScreen, onReread } from '../platform/hooks'
 
 /**
  * The one record that a screen shows, and its latest reading: `load` answers whether it could read. While there is
@@ -10,9 +10,10 @@ import { findScreen } from '../platform/hooks'
 export function useRecord<Item>(read: () => Promise<Item>) {
   const record: Ref<Item | undefined> = ref()
   const state = shallowReactive({ loading: false })
+  const screen = findScreen()
   let latest: Promise<boolean>
 
-  const load = () => take(whileLoading(read))
+  const load = () => take(whileLoading(read, undefined, screen))
   /** Reads again what stands there already, while the user goes on. */
   const refresh = () => take(read())
 
@@ -36,6 +37,6 @@ export function useRecord<Item>(read: () => Promise<Item>) {
     return (latest = reading)
   }
 
-  findScreen()?.hooks.reread.add(() => (record.value || state.loading) && refresh())
+  onReread(() => (record.value || state.loading) && refresh())
   return { record, load, refresh, loading: toRef(state, 'loading') }
 }

@@ -32,6 +32,17 @@ export const onReachBottom = hook('reachBottom')
 export const onBackPress = hook('backPress')
 /** A tap on the button of the navigation bar. */
 export const onBarButton = hook('barButton')
+/** Something has changed that the screen may show. Without a screen, nobody calls. */
+export const onReread = (read: () => unknown) => void (findScreen() && hook('reread')(read))
+
+/** Reads again all lists and records of the screen, and answers whether it could. */
+export function useReread() {
+  const screen = findScreen()
+  return async () => {
+    const answers = await Promise.all([...(screen?.hooks.reread ?? [])].map((read) => read()))
+    return !answers.includes(false)
+  }
+}
 
 function hook<Name extends keyof ScreenHooks>(name: Name) {
   type Callback = ScreenHooks[Name] extends Set<infer C> ? C : never

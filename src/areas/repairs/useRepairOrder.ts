@@ -1,66 +1,41 @@
-import { ref } from 'vue'
-import { repairApi } from '@/api'
-import { RequestError } from '@/api/endpoint'
+import { ref, watch } from 'vue'
 import type { RepairDetail } from '@/api/repairApi'
 import { emit } from '@/common/events'
-import { whileLoading } from '@/common/feedback'
 import { useAction } from '@/composables/useAction'
+import { useRecord } from '@/composables/useRecord'
 import { onLoad, onUnload, useScreen } from '@/platform/hooks'
-import type { ViewType } from './orders'
+import { readOrder, type ViewType } from './orders'
 
 interface Options {
   /** Some states say nothing about how to view an order: then the view stays. */
   viewTypeFor: (info: RepairDetail) => ViewType | null
-  /** What else there is to read, once the order is there. */
-  readMore?: () => Promise<unknown>
+  /** What else there is to read, once the order is there. Answers whether it could. */
+  readMore?: () => Promise<boolean>
 }
 
 /** The order that the screen's address names, and the steps that the user takes with it. */
 export function useRepairOrder({ viewTypeFor, readMore }: Options) {
   const { query } = useScreen()
   const id = query.id!
-  const info = ref<RepairDetail>()
-  const type = ref(Number(query.type) || null)
+  const type = ref((Number(query.type) || null) as ViewType | null)
 
-  /** Counts readings and steps: each makes the answers to earlier readings worthless. */
-  let round = 0
+  const { record: info, load: loadOrder, loading } = useRecord(() => readOrder(id, type.value))
+  watch(info, (order) => (type.value = viewTypeFor(order!) ?? type.value), { flush: 'sync' })
+  const getData = async () => (await loadOrder()) && (await (readMore?.() ?? true))
+  onLoad(getData)
 
-  async function read(mine = ++round) {
-    const reply = await repairApi.repairDetail({ type: type.value, repairsId: id })
-    if (mine !== round) return
-    info.value = reply
-    type.value = viewTypeFor(reply) ?? type.value
-    await readMore?.()
-  }
-  const getData = () => whileLoading(() => read())
-
-  /** Finds out how the order stands, as soon as the network allows. */
-  function recheck() {
-    const mine = ++round
-    setTimeout(async () => {
-      if (mine !== round) return
-      await read(mine).catch((error) => {
-        const isRefused = error instanceof RequestError && error.data
-        if (isRefused) throw error
-        if (mine === round) recheck()
-      })
-    }, 2000)
-  }
-
-  /** One step at a time: what is tapped meanwhile counts for nothing. */
-  const [take, taking] = useAction(async (step: () => Promise<unknown>) => {
-    round++
+  /**
+   * One step at a time: what is tapped meanwhile counts for nothing. A step that has changed the order ends with
+   * getData, and if that fails, a tap reads again and takes no step.
+   */
+  const [take, taking] = useAction(async (step: () => Promise<boolean | void>) => {
     try {
-      await step()
-    } catch (error) {
-      // The back end may have taken it all the same, with only the answer lost.
-      if (!hasLeft) recheck()
-      throw error
+      isOutdated = (await (isOutdated ? getData() : step())) === false
     } finally {
       if (hasLeft) tellList()
     }
-  })
-  onLoad(() => take(getData))
+  }, getData)
+  let isOutdated = false
 
   /** Whether the order has left the user's list */
   const isGone = ref(false)
@@ -68,9 +43,8 @@ export function useRepairOrder({ viewTypeFor, readMore }: Options) {
   const tellList = () => emit(isGone.value ? 'deleteFlag' : 'updataFlag', id)
   onUnload(() => {
     hasLeft = true
-    round++
     tellList()
   })
 
-  return { id, info, type, getData, take, taking, isGone }
+  return { id, info, type, getData, loading, take, taking, isGone }
 }

@@ -36,7 +36,7 @@ const stop = (after = 0, reply?: 'fails') => tap(false, after, reply)
 const adjust =
   (seconds: number, runs: boolean, after = 0): Step =>
   (clock) =>
-    void clock.adjust(() => answer(after, { seconds, runs }))
+    void clock.adjust(() => answer(after, { seconds, hasBegun: seconds > 0, runs }))
 const fresh = adjust(0, false)
 const paused = adjust(100, false)
 const running = adjust(100, true)

@@ -52,11 +52,11 @@ export function useWorkingClock() {
    * Sets the clock by the back end's where that one stands elsewhere, unless a tap has overtaken the answer.
    * While both run, the one here is right: the other may not count on by itself.
    */
-  async function adjust(ask: () => Promise<{ seconds: number; runs: boolean }>) {
+  async function adjust(ask: () => Promise<{ seconds: number; hasBegun: boolean; runs: boolean }>) {
     const before = reading.value
-    const { seconds, runs } = await ask()
+    const { seconds, hasBegun, runs } = await ask()
     const started = runs ? '暂停维修' : '继续维修'
-    const statusStr = seconds > 0 ? started : before.statusStr || '开始维修'
+    const statusStr = hasBegun ? started : before.statusStr || '开始维修'
     if (reading.value !== before || statusStr === before.statusStr) return
     set(seconds * 1000, statusStr === '暂停维修', statusStr)
   }

@@ -1,4 +1,4 @@
-import { expect, logIn, openScreen, test } from './fixtures'
+import { expect, logIn, openScreen, test } from '../fixtures'
 
 test('the statistics say how often somebody was late in a month, and when', async ({ page }) => {
   await logIn(page)

@@ -1,6 +1,6 @@
 import type { WebSocket } from '@playwright/test'
-import { setForeground } from './browser'
-import { expect, logIn, test } from './fixtures'
+import { setForeground } from '../browser'
+import { expect, logIn, test } from '../fixtures'
 
 test('one socket listens for the signed-in user while the app is in the foreground', async ({ page }) => {
   const sockets: WebSocket[] = []

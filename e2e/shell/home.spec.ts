@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
-import { menu } from '../sample'
-import { colleague, expect, logIn, test } from './fixtures'
+import { menu } from '../../sample'
+import { colleague, expect, logIn, test } from '../fixtures'
 
 const tile = (page: Page, name: string) => page.getByRole('button', { name }).and(page.locator('.tile:visible'))
 const tab = (page: Page, name: string) => page.getByRole('tab', { name })

@@ -1,13 +1,13 @@
 import type { Page } from '@playwright/test'
-import { exampleOf } from '../sample'
-import { findGap } from '../sample/shell/captcha'
-import { newcomer } from '../sample/shell/login'
-import { smsCode } from '../sample/shell/sms'
-import { password, people } from '../sample/people'
-import { getWhetherByForceLogin } from '../src/api/userApi'
-import { pageUrl } from '../src/platform/url'
-import { setForeground } from './browser'
-import { button, expect, logIn, openScreen, test } from './fixtures'
+import { exampleOf } from '../../sample'
+import { findGap } from '../../sample/shell/captcha'
+import { newcomer } from '../../sample/shell/login'
+import { smsCode } from '../../sample/shell/sms'
+import { password, people } from '../../sample/people'
+import { getWhetherByForceLogin } from '../../src/api/userApi'
+import { pageUrl } from '../../src/platform/url'
+import { setForeground } from '../browser'
+import { button, expect, logIn, openScreen, test } from '../fixtures'
 
 const { caretaker, guard } = people
 
