@@ -52,11 +52,9 @@ serve(userApi.checkSms, ({ mobile, mailCode }, caller) => spendCode(caller, mobi
 
 // WeChat
 
-const bindingsIn = perWorld(
-  (): Partial<Record<Account, WxBinding>> => ({
-    cashier: { id: 1, user_open_id: 'wx-1003', nickName: '静静', avatarUrl: null },
-  }),
-)
+const bindingsIn = perWorld((): Partial<Record<Account, WxBinding>> => ({
+  cashier: { id: 1, user_open_id: 'wx-1003', nickName: '静静', avatarUrl: null },
+}))
 serve(uploadApi.getUserInfo, (_, caller) => bindingsIn(caller)[caller.account] ?? {})
 serve(uploadApi.wxunbundling, ({ bingding, open_id, nickName, avatarUrl }, caller) => {
   bindingsIn(caller)[caller.account] = bingding === 1 ? { id: 1, user_open_id: open_id, nickName, avatarUrl } : undefined

@@ -211,4 +211,3 @@ serve(chatApi.getDeptAllEmployees, ({ dept_id }, caller) => {
   const isHeadOffice = employeesAt(caller, { dept_id }).every(({ projectId }) => !projectId)
   return { check: leads || !isHeadOffice ? 1 : 0 }
 })
-

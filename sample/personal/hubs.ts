@@ -1,6 +1,6 @@
 /** What waits for people in the areas to which the personal area leads. */
 import type { ToDo } from '../../src/api/arrangementApi.ts'
-import { arrangementApi, articleApi, noticeApi } from '../../src/api/index.ts'
+import { arrangementApi, articleApi, cashDumpApi, noticeApi, workflowApi } from '../../src/api/index.ts'
 import { same } from '../common.ts'
 import { countFor } from '../counters.ts'
 import { cyclesIn, stateOf as stateOfCycle } from '../plans/store.ts'
@@ -36,10 +36,16 @@ serve(arrangementApi.getDralotodolistList, ({ todoOrgId, current, size }, caller
 serve(articleApi.getWordJobInfo, ({ org_id }, caller) => {
   const count = (...counters: Parameters<typeof countFor>[2][]) =>
     counters.reduce((sum, counter) => sum + countFor(caller, Number(org_id), counter), 0)
-  return { workRed: count('workCount', 'cycleCount'), todoCount: toDosOf(caller, org_id).length, articlesRedDot: count('goodSCount') }
+  return {
+    workRed: count('workCount', 'cycleCount'),
+    todoCount: toDosOf(caller, org_id).length,
+    articlesRedDot: count('goodSCount'),
+  }
 })
 
 serve(noticeApi.addredDots, ({ orgId }, caller) => ({
   workPendingCount: countFor(caller, Number(orgId), 'workCount'),
   workCyclePendingCount: countFor(caller, Number(orgId), 'cycleCount'),
 }))
+serve(workflowApi.getWorkReportRedDotsCount, () => ({ WorkReportCount: 0, myWorkCount: 0 }))
+serve(cashDumpApi.getCashDumpReddots, () => ({ redDots: 0 }))

@@ -58,7 +58,9 @@ export const messagesIn = perWorld(() => {
   })
   const pair = [manager.id, caretaker.id] as const
   return [
-    ...smallTalk.map((text, n) => message(pair[n % 2], pair[1 - (n % 2)], text, on(-3, `${9 + Math.floor(n / 4)}:0${n % 4}`), true)),
+    ...smallTalk.map((text, n) =>
+      message(pair[n % 2], pair[1 - (n % 2)], text, on(-3, `${9 + Math.floor(n / 4)}:0${n % 4}`), true),
+    ),
     message(system, caretaker.id, '您的病假申请已通过审批。', on(-2, '17:32'), true),
     message(manager.id, caretaker.id, '明天上午消防检查，麻烦提前看一下楼道有没有杂物。', on(-1, '16:20'), true),
     message(caretaker.id, manager.id, '好的，下班前我走一遍。', on(-1, '16:24'), true),

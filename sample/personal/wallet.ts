@@ -6,7 +6,7 @@ import { maskPhone } from '../../src/common/texts.ts'
 import { found, nextId, same } from '../common.ts'
 import { now, on } from '../dates.ts'
 import { profileOf, type Account } from '../people.ts'
-import { Refusal, serve, serveOpenly, type Caller } from '../serve.ts'
+import { callerOf, Refusal, serve, serveOpenly, type Caller } from '../serve.ts'
 import { sendCodeAtOnce, smsCode, spendCode } from '../shell/sms.ts'
 import { perWorld } from '../worlds.ts'
 
@@ -65,7 +65,8 @@ serve(withdrawalsApi.deleteWxInfo, (_, caller) => {
   purseOf(caller).wechat = undefined
   return walletOf(caller)
 })
-serve(withdrawalsApi.bangDingsTavelinAppOpenId, (_, caller) => {
+serveOpenly(withdrawalsApi.bangDingsTavelinAppOpenId, ({ uuid }, visitor) => {
+  const caller = callerOf(visitor, uuid)
   purseOf(caller).wechat = { openid: `wx-${caller.person.id}`, wxname: caller.person.name }
 })
 serve(withdrawalsApi.addBank, ({ bankInfo: { bank_no, bank_code } }, caller) => {
@@ -143,4 +144,3 @@ serve(userApi.gzCard, ({ id }, caller) => {
   for (const account of ownAccounts(caller)) account.bank_card_purpose = Number(account === chosen)
   return { msg: '设置成功' }
 })
-

@@ -62,8 +62,9 @@ serve(userApi.compulsoryCode, ({ tel }, caller) => sendCodeAtOnce(caller, tel))
 
 serveOpenly(userApi.wxsqLogin, () => ({ codes: -1 }))
 
-serveOpenly(userApi.sendSms, ({ mobile, slide_ticket }, visitor) => {
-  if (!accountByTel(visitor, mobile)) throw new Refusal('该手机号还没有注册')
+/** Who has forgotten a password names a type, and has to have an account. Others prove that a number is theirs. */
+serveOpenly(userApi.sendSms, ({ mobile, slide_ticket, type }, visitor) => {
+  if (type !== undefined && !accountByTel(visitor, mobile)) throw new Refusal('该手机号还没有注册')
   sendCode(visitor, mobile, slide_ticket)
 })
 
