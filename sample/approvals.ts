@@ -3,9 +3,11 @@ import type { ApprovalCounters } from '../src/api/articleApi.ts'
 import { articleApi } from '../src/api/index.ts'
 import type { Id } from '../src/api/types.ts'
 import { now } from './dates.ts'
+import { mark, unmark } from './marks.ts'
 import { superiorsOf, worksFor, type Account } from './people.ts'
 import { register } from './registry.ts'
 import { Refusal, serve, type Caller } from './serve.ts'
+import { notify } from './sockets.ts'
 import type { Visitor } from './worlds.ts'
 
 export interface Step {
@@ -42,6 +44,27 @@ export function decide(steps: Step[], caller: Caller, state: number, opinion = '
   Object.assign(step, { state, opinion, time: now() })
 }
 
+interface Request {
+  applicant: Account
+  steps: Step[]
+}
+
+/** Puts a new request before whoever decides first. */
+export function submit(visitor: Visitor, request: Request) {
+  const approver = turnOf(request.steps)?.approver
+  if (!approver) return
+  mark(visitor, request, approver)
+  notify(visitor, approver)
+}
+
+/** Tells of the caller's decision: whoever decides next or, at the end, the applicant finds it unread. */
+export function passOn(caller: Caller, request: Request) {
+  const next = turnOf(request.steps)?.approver ?? request.applicant
+  unmark(caller, request, caller.account)
+  mark(caller, request, next)
+  notify(caller, request.applicant, next)
+}
+
 /** What somebody has filed */
 interface Filed {
   id: number
@@ -54,7 +77,7 @@ interface Filed {
 export const maySee = (caller: Caller, { applicant, form }: Filed) =>
   [applicant, ...superiorsOf(applicant, form.org_id)].includes(caller.account)
 
-export const newestFirst = <Request extends Filed>(requests: Request[]) =>
+export const newestFirst = <Request extends Pick<Filed, 'id' | 'filed'>>(requests: Request[]) =>
   requests.toSorted((one, other) => other.filed.localeCompare(one.filed) || other.id - one.id)
 
 type Groups = 'hrApplyCount' | 'renovationCount'

@@ -3,7 +3,7 @@ import { register } from './registry.ts'
 import type { Caller } from './serve.ts'
 
 /** What is counted by itself; the other badges add these up. */
-export type Counter = Exclude<keyof RedDotCounters, 'count' | 'count3' | 'workPublicRedDot'>
+export type Counter = Exclude<keyof RedDotCounters, 'count' | 'count3'>
 type Count = (caller: Caller, orgId: number) => number
 
 const counts = new Map<string, Count>()

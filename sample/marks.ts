@@ -1,7 +1,8 @@
 /** Unread marks: a record shows one to everybody who hasn't opened it since something happened to it. */
-import { articleApi, fileApi } from '../src/api/index.ts'
+import { arrangementApi, articleApi, cycleplanApi, eventApi, fileApi, workflowApi } from '../src/api/index.ts'
 import type { Id } from '../src/api/types.ts'
 import type { Account } from './people.ts'
+import { register } from './registry.ts'
 import { serve, type Caller } from './serve.ts'
 import { perWorld, type Visitor } from './worlds.ts'
 
@@ -36,3 +37,21 @@ const clearOwn = (caller: Caller, id: Id | null) =>
 
 serve(fileApi.deleteRedDot, ({ redDotId }, caller) => clearOwn(caller, redDotId))
 serve(articleApi.getRemindOrgBack, ({ id }, caller) => clearOwn(caller, id))
+
+type Find = (visitor: Visitor, id: Id) => object | undefined
+const kinds = new Map<string, Find>()
+const kindOf = (type: number) => `seen work of type ${type}`
+
+/** Says what the app means where it marks work of some type as seen: 2 is cycle work, 4 a work record, 5 an incident. */
+export const seenAs = (type: number, find: Find) => register(kinds, kindOf(type), find)
+
+function see(caller: Caller, type: number, id: Id) {
+  const record = kinds.get(kindOf(type))?.(caller, id)
+  if (record) unmark(caller, record, caller.account)
+}
+
+serve([arrangementApi.getWorkCompele, workflowApi.redDetails, eventApi.cancelDot], (seen, caller) => {
+  if ('work_id' in seen) see(caller, seen.type, seen.work_id)
+  else see(caller, 5, seen.insId)
+})
+serve(cycleplanApi.addAllWorkComplete, ({ type, work_id }, caller) => work_id.forEach((id) => see(caller, type, id)))

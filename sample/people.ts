@@ -175,6 +175,18 @@ export function superiorsOf(account: Account, orgId?: unknown): Account[] {
   return boss ? [boss, ...superiorsOf(boss, orgId)] : []
 }
 
+/** Who somebody is in a company, in words */
+export function wordsFor(account: Account, orgId?: unknown) {
+  const { department, post, projectId, ...place } = postIn(account, orgId)
+  return {
+    name: personOf(account).name,
+    company: companyOf(place.orgId)!.orgName,
+    project: projectOf(projectId)?.name ?? null,
+    department,
+    post,
+  }
+}
+
 export const employeePost = ({ orgId, projectId, department, post }: Post): EmployeePost => ({
   orgId,
   orgName: companyOf(orgId)?.orgName,

@@ -72,6 +72,15 @@ test('pictures that fill the screen make room for the next one', async ({ page }
   await expect(picture).toBeHidden()
 })
 
+test('a screen that still loads can be left', async ({ page }) => {
+  await page.route('**/state', () => {})
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  await expect(page.getByText('加载中')).toBeVisible()
+  await tap(page, '返回')
+  await expectTop(page, 'pages/shift/shiftList')
+  await expect(page.getByText('加载中')).toBeHidden()
+})
+
 test('a change whose answer comes later shows on the screen that is then on top', async ({ page }) => {
   let answer = () => {}
   const answered = new Promise<void>((resolve) => (answer = resolve))
@@ -113,8 +122,10 @@ test('who files something new stays until the answer, and is asked before it goe
   await tap(page, '取消')
   await tap(page, '报修')
   expect(filed).toBe(1)
+  const answered = page.waitForResponse('**/add')
   await tap(page, '再次提交')
-  await expect.poll(() => filed).toBe(2)
+  await answered
+  expect(filed).toBe(2)
   await page.goBack()
   await expectTop(page, 'pages/shift/shiftList')
 })

@@ -11,6 +11,7 @@ import { waitingFor } from '../approvals.ts'
 import { found, same } from '../common.ts'
 import { countBy } from '../counters.ts'
 import { dayFromNow } from '../dates.ts'
+import { dutiesIn, isOnDuty } from '../duties/store.ts'
 import { personOf, postIn, worksFor, type Account } from '../people.ts'
 import { Refusal, serve, type Caller } from '../serve.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
@@ -164,27 +165,23 @@ serve(punchClockApi.uploadPunchClock, (punch, caller) => {
 
 // Duties
 
-/** In how many days everybody has the next duty (值班) and day duty (值日) */
-export const duties: Partial<Record<Account, number>> = { caretaker: 0, repairer: 1 }
-export const dayDuties: Partial<Record<Account, number>> = { cashier: 1 }
-
 interface DutyToday {
   goTime: string
   outTime: string
   punches: DutyPunch[]
   punchedAt?: number
 }
-const dutiesIn = perWorld(() => new Map<Account, DutyToday>())
+const dutyHoursIn = perWorld(() => new Map<Account, DutyToday>())
 
 function dutyOf({ account, ...visitor }: Caller): DutyToday | undefined {
-  if (duties[account] !== 0) return
-  const known = dutiesIn(visitor).get(account)
+  if (!isOnDuty(dutiesIn(visitor), account, dayFromNow(0))) return
+  const known = dutyHoursIn(visitor).get(account)
   if (known && stays(known)) return known
   const begin = quarterAt(25 * minute)
   const end = new Date(begin).setHours(23, 59) // The phone would take an hour after midnight for one of today.
   const [goTime, outTime] = [begin, end].map((time) => upToMinutes(dateTimeText(new Date(time))))
   const duty = { goTime, outTime, punches: [] }
-  dutiesIn(visitor).set(account, duty)
+  dutyHoursIn(visitor).set(account, duty)
   return duty
 }
 

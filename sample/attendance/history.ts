@@ -5,10 +5,11 @@ import type { Id } from '../../src/api/types.ts'
 import { dateText, parseDate } from '../../src/common/dates.ts'
 import { same } from '../common.ts'
 import { dayFromNow } from '../dates.ts'
+import { dayDutiesIn, dutiesIn, isOnDuty } from '../duties/store.ts'
 import { accounts, personOf, type Account } from '../people.ts'
 import { Refusal, serve } from '../serve.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
-import { clockRecord, dayDuties, duties, hours, punchesToday, worksShifts } from './clock.ts'
+import { clockRecord, hours, punchesToday, worksShifts } from './clock.ts'
 
 /** Everybody rests every seventh day: yesterday, and again in six days. */
 const isRestDay = (days: number) => (days + 1) % 7 === 0
@@ -103,8 +104,8 @@ serve(punchClockApi.getLeaveShift, (_, { account }) => {
   return { datalist: months }
 })
 
-serve(applyApi.checkLeave, ({ begin_time, end_time }, { account }) => {
-  const includes = (days: number | undefined) =>
-    days !== undefined && begin_time.slice(0, 10) <= dayFromNow(days) && dayFromNow(days) <= end_time.slice(0, 10)
-  return { leaveState: includes(duties[account]) ? 1 : includes(dayDuties[account]) ? 2 : 0 }
+serve(applyApi.checkLeave, ({ begin_time, end_time }, caller) => {
+  const [first, last] = [begin_time, end_time].map((time) => time.slice(0, 10))
+  if (isOnDuty(dutiesIn(caller), caller.account, first, last)) return { leaveState: 1 }
+  return { leaveState: isOnDuty(dayDutiesIn(caller), caller.account, first, last) ? 2 : 0 }
 })

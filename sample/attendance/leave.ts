@@ -5,7 +5,19 @@ import { applyApi, articleApi } from '../../src/api/index.ts'
 import type { ClockRecord } from '../../src/api/punchClockApi.ts'
 import type { Id, Who } from '../../src/api/types.ts'
 import { parseDate } from '../../src/common/dates.ts'
-import { countWaiting, decide, maySee, newestFirst, outcomeOf, shownState, stepsFor, turnOf, type Step } from '../approvals.ts'
+import {
+  countWaiting,
+  decide,
+  maySee,
+  newestFirst,
+  outcomeOf,
+  passOn,
+  shownState,
+  stepsFor,
+  submit,
+  turnOf,
+  type Step,
+} from '../approvals.ts'
 import { found, same } from '../common.ts'
 import { dayFromNow, now } from '../dates.ts'
 import { mark, markOf, unmark } from '../marks.ts'
@@ -60,8 +72,7 @@ function makeRequests(visitor: Visitor): Request[] {
     decisions.forEach(([state, opinion], index) =>
       Object.assign(request.steps[index], { state, opinion, time: `${dayFromNow(day)} ${17 + index}:20:36` }),
     )
-    const approver = turnOf(request.steps)?.approver
-    if (approver) mark(visitor, request, approver)
+    submit(visitor, request)
     return request
   }
 
@@ -147,10 +158,7 @@ serve(applyApi.getAddApplicationInfo, (form, caller) => {
   const isKnown = requestsOf(caller, account).some((other) => stateOf(other) < 2 && overlaps(other.form, form))
   if (isKnown) throw new Refusal(form.approval_type === 0 ? '这段时间您已经请过假了' : '该班次您已经申请过补卡了')
   const request = add(caller, requestsIn(caller), account, now(), form)
-  const approver = turnOf(request.steps)?.approver
-  if (!approver) return
-  mark(caller, request, approver)
-  notify(caller, approver)
+  submit(caller, request)
 })
 
 function overlaps(one: LeaveForm | MissedPunchForm, other: LeaveForm | MissedPunchForm): boolean {
@@ -163,12 +171,9 @@ serve(articleApi.getCardInfoState, ({ id, approval_state, approval_opinion }, ca
   if (approval_state === 3) return revoke(caller, request)
   if (request.revoked) throw new Refusal('申请人已撤销该申请')
   decide(request.steps, caller, approval_state, approval_opinion)
-  const { applicant, form, steps } = request
+  const { form, steps } = request
   if (form.approval_type === 1 && outcomeOf(steps) === 1) makeGood(caller, form.clock_id)
-  const next = turnOf(steps)?.approver ?? applicant
-  unmark(caller, request, caller.account)
-  mark(caller, request, next)
-  notify(caller, applicant, next)
+  passOn(caller, request)
 })
 
 serve(applyApi.getCardClockInfo, ({ clock_state }, caller) => {

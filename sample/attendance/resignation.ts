@@ -3,7 +3,19 @@ import type { ResignationSubmission } from '../../src/api/articleApi.ts'
 import { articleApi, quitApi } from '../../src/api/index.ts'
 import type { HandOver, ResignationApplication } from '../../src/api/quitApi.ts'
 import type { Id } from '../../src/api/types.ts'
-import { countWaiting, decide, maySee, newestFirst, outcomeOf, shownState, stepsFor, turnOf, type Step } from '../approvals.ts'
+import {
+  countWaiting,
+  decide,
+  maySee,
+  newestFirst,
+  outcomeOf,
+  passOn,
+  shownState,
+  stepsFor,
+  submit,
+  turnOf,
+  type Step,
+} from '../approvals.ts'
 import { found, same } from '../common.ts'
 import { dayFromNow, now } from '../dates.ts'
 import { mark, markOf, unmark } from '../marks.ts'
@@ -100,21 +112,13 @@ export function fileResignation(caller: Caller, form: ResignationSubmission) {
   const isOpen = resignationsOf(caller, account).some(({ steps }) => outcomeOf(steps) < 2)
   if (isOpen) throw new Refusal('您的离职申请还没有结束，不能重复申请')
   const resignation = add(caller, resignationsIn(caller), account, now(), form)
-  const approver = turnOf(resignation.steps)?.approver
-  if (approver) {
-    mark(caller, resignation, approver)
-    notify(caller, approver)
-  }
+  submit(caller, resignation)
   return { id: resignation.id }
 }
 
 export function decideResignation(caller: Caller, resignation: Resignation, state: number, opinion?: string) {
-  const { applicant, steps } = resignation
-  decide(steps, caller, state, opinion)
-  const next = turnOf(steps)?.approver ?? applicant
-  unmark(caller, resignation, caller.account)
-  mark(caller, resignation, next)
-  notify(caller, applicant, next)
+  decide(resignation.steps, caller, state, opinion)
+  passOn(caller, resignation)
 }
 
 export function leaveByForce(caller: Caller, id: Id): HandOver | null {

@@ -1,11 +1,13 @@
 import { eventApi, meterApi, organizationApi, repairApi } from '../../src/api/index.ts'
 import type { ProxyRepair, RepairWorker } from '../../src/api/repairApi.ts'
 import { dateTimeText, parseDate } from '../../src/common/dates.ts'
+import { picturesIn } from '../../src/common/photos/addresses.ts'
 import { found, same } from '../common.ts'
 import { countBy } from '../counters.ts'
 import { now } from '../dates.ts'
 import { addressOf, buildingsOf, roomOf } from '../estates.ts'
 import { accountOfEmployee, choicesAt, employeesAt } from '../organisation.ts'
+import { openPayment, paymentState } from '../payments.ts'
 import { accounts, personOf, postIn, profileOf, projectOf, type Account } from '../people.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
@@ -188,30 +190,27 @@ serve(repairApi.parseTime, ({ sendOrderId }, caller) => {
 
 serve(repairApi.endRepair, ({ sendOrderId, time, picture }, caller) => {
   const { order, dispatch } = takePart(caller, sendOrderId, 'running', 'paused')
-  const photos = picture.split(',').filter(Boolean)
+  const photos = picturesIn(picture)
   if (!photos.length || photos.length > 3) throw new Refusal('请上传1至3张维修后的图片')
   Object.assign(dispatch, { state: 'finished', seconds: time, endTime: now(), photos })
   tellAll(caller)
   return { orderIsEnd: statusOf(order) === 6 }
 })
 
-// The payment. The owner pays while the phone asks for the third time.
+// The payment
 
 serve(repairApi.repaidQrCode, ({ code }, caller) => {
   const order = orderByCode(caller, code)
   if (!owesMoney(order)) throw new Refusal('该工单无需支付')
   if (projectOf(order.room.projectId)!.orgId === 31) throw new Refusal('该公司还未配置支付通道')
-  order.polls = 0
+  openPayment(caller, () => settle(caller, order), code)
 })
+serve(repairApi.costStateSelect, ({ code }, caller) => paymentState(caller, code))
 
-serve(repairApi.costStateSelect, ({ code }, caller) => {
-  const order = orderByCode(caller, code)
-  if (!order.paid && ++order.polls >= 3) {
-    order.paid = true
-    tellAll(caller)
-  }
-  return { code: order.paid ? '0' : '1' }
-})
+function settle(visitor: Visitor, order: Order) {
+  order.paid = true
+  tellAll(visitor)
+}
 
 // Repairs filed for owners
 

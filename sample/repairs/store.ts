@@ -57,8 +57,6 @@ export interface Order {
   stage: 1 | 2 | 7 | 8
   team: Dispatch[]
   paid: boolean
-  /** How often the phone has asked whether the money has come */
-  polls: number
 }
 
 export function dispatchTo(repairer: Account, by: Account, toDoorTime: string, notes = ''): Dispatch {
@@ -90,7 +88,6 @@ export function newOrder(order: Pick<Order, 'room' | 'kind' | 'info' | 'filed'> 
     stage: order.team ? 2 : 1,
     team: [],
     paid: false,
-    polls: 0,
     ...order,
   }
 }

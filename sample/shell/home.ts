@@ -74,6 +74,7 @@ serve(chatApi.getEmpRedDotsCount, ({ org_id }, caller) => {
     count2: sum(['count2']),
     count3: sum(onlyInMenu),
     count4: sum(['count4']),
+    workPublicRedDot: sum(['workPublicRedDot']) > 0,
   }
 })
 serve(chatApi.getAppDotCount, ({ org_id }, caller) => ({

@@ -1,9 +1,11 @@
 /** What owners and staff post about the estate, and the tasks in public areas that come of it. */
 import type { SnapshotReply } from '../../src/api/clapApi.ts'
 import { clapApi, snapshotApi } from '../../src/api/index.ts'
+import { picturesIn } from '../../src/common/photos/addresses.ts'
 import { found, nextId, same } from '../common.ts'
 import { now } from '../dates.ts'
 import { accounts, postIn, projectOf } from '../people.ts'
+import { offerToOwners } from '../records/store.ts'
 import { pageOf, Refusal, serve } from '../serve.ts'
 import { notify } from '../sockets.ts'
 import type { Visitor } from '../worlds.ts'
@@ -50,10 +52,21 @@ serve([snapshotApi.confirmOrder, snapshotApi.eddData], (decision, caller) => {
       break
     }
     case 5: {
-      const photos = decision.complete_image.split(',').filter(Boolean)
+      const photos = picturesIn(decision.complete_image)
       if (photos.length > 3) throw new Refusal('最多上传3张照片')
       if (!photos.length && (decision.publicity || decision.record_civilization_type)) throw new Refusal('上传照片后方可公示')
-      Object.assign(task, { status: 6, completed: now(), report: decision.complete_content, photos })
+      const completed = now()
+      Object.assign(task, { status: 6, completed, report: decision.complete_content, photos })
+      if (decision.publicity)
+        offerToOwners(caller, {
+          kind: post.kind === 2 ? 4 : 5,
+          name: post.text,
+          projectId: post.projectId,
+          worker: caller.account,
+          content: decision.complete_content ?? '',
+          photos,
+          completed,
+        })
     }
   }
   notify(caller, ...accounts)

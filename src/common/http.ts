@@ -80,14 +80,14 @@ function judge(status: number, text: string, session: string) {
   if (status !== 401 && (status !== 200 || !envelope)) throw cutOff((envelope && messageOf(envelope)) || '网络错误')
 
   const canEndSession = session === uuid.value && (session !== '' || !isOpenToAll())
-  if (status === 401 && canEndSession) endSession()
+  if (status === 401 && canEndSession) void endSession()
 
   const { data } = envelope ?? {}
   // A record with a code of its own is a second envelope, whose message counts.
   if (isRecord(data) && !('code' in data) && envelope?.msg !== undefined) data.msg = envelope.msg
   if (envelope && succeeded(envelope)) return data
 
-  if (canEndSession && tellsOfLostSession(envelope) && !(isRecord(data) && data.notLogin)) endSession()
+  if (canEndSession && tellsOfLostSession(envelope) && !(isRecord(data) && data.notLogin)) void endSession()
   const message = envelope ? messageOf(envelope) : ''
   showToast(message || '网络错误')
   throw new RequestError(message, envelope?.code || envelope?.ret, envelope ?? text)

@@ -49,6 +49,7 @@ export function beginSession({ uuid: id = '', user, draloOrganizeList: companies
   userData.value = user
   companyList.value = companies
   orgDeta.value = find(company) ?? find(orgId) ?? companies[0]
+  proDeta.value = undefined
 }
 
 /** Lets a session in, once no other phone uses the account, or once the user has proved by an SMS code that it is theirs. */
@@ -70,16 +71,16 @@ export const getWhetherByForceLoginFun = () => (asking ??= askAboutSession().fin
 async function askAboutSession() {
   const asked = uuid.value
   const { data } = await getWhetherByForceLogin({ userId: who().user_id, logType: '2', uuid: asked })
-  if (String(data) === '0' && asked === uuid.value) endSession()
+  if (String(data) === '0' && asked === uuid.value) void endSession()
 }
 
 let leaving: Promise<void> | undefined
 
 /** Forgets the session and closes all screens: nobody sees any more of them before the next login. */
-export function endSession() {
+export function endSession(): Promise<void> {
   session.value = admitted.value = ''
   orgDeta.value = companyList.value = proDeta.value = undefined
-  leaving ??= reLaunch('pages/login/login').finally(() => (leaving = undefined))
+  return (leaving ??= reLaunch('pages/login/login').finally(() => (leaving = undefined)))
 }
 
 /** Forgets everything on this phone, as after logging out. */

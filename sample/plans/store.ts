@@ -1,0 +1,164 @@
+/** Plans for work that comes again and again, and the pieces of work that they bring. */
+import type { PlanWindow } from '../../src/api/cycleplanApi.ts'
+import { dateText } from '../../src/common/dates.ts'
+import { nextId, numberFrom } from '../common.ts'
+import { now, on } from '../dates.ts'
+import { mark, seenAs } from '../marks.ts'
+import { superiorsOf, type Account } from '../people.ts'
+import { photoOf } from '../photos.ts'
+import { offerToOwners } from '../records/store.ts'
+import { notify } from '../sockets.ts'
+import { perWorld, type Visitor } from '../worlds.ts'
+
+export interface Plan {
+  id: number
+  orgId: number
+  projectId?: number
+  creator: Account
+  /** Whoever of them is the first does the work. */
+  doers: Account[]
+  /** Their post, or one person, in words */
+  executor: string
+  name: string
+  place: string
+  content: string
+  photos: string[]
+  created: string
+  /** 0 日, 1 周, 2 月, 3 季, 4 年 */
+  period: number
+  windows: PlanWindow[]
+}
+
+export interface CycleWork {
+  id: number
+  plan: Plan
+  start: string
+  end: string
+  completion?: { by: Account; time: string; text: string; photos: string[] }
+  /** 0 正常, 1 未达标, 2 虚假完成 */
+  grade?: number
+  instructions: { by: Account; time: string; text: string; photos: string[] }[]
+}
+
+export type NewPlan = Omit<Plan, 'id' | 'created'>
+
+/** From when to when a window lies in the period that is running */
+export function spanOf(period: number, { startTime, endTime, startMonth, endMonth }: PlanWindow): [start: string, end: string] {
+  if (period === 0) return [on(0, String(startTime)), on(0, String(endTime))]
+  const today = new Date()
+  const [year, month] = [today.getFullYear(), today.getMonth()]
+  const dayOf = (time: unknown, within: unknown) => {
+    if (period === 1) return new Date(year, month, today.getDate() - ((today.getDay() + 6) % 7) + Number(time) - 1)
+    const first = { 2: month, 3: month - (month % 3) + Number(within) - 1 }[period] ?? Number(within) - 1
+    return new Date(year, first, Number(time))
+  }
+  return [`${dateText(dayOf(startTime, startMonth))} 00:00:00`, `${dateText(dayOf(endTime, endMonth))} 23:59:59`]
+}
+
+const [broom, drop, flame] = ['broom', 'drop', 'fire-extinguisher'].map(photoOf)
+
+export const cyclesIn = perWorld((visitor) => {
+  const plan = (
+    doer: Account,
+    executor: string,
+    name: string,
+    place: string,
+    period: number,
+    content: string,
+    photo: string,
+  ): Plan => ({
+    id: 0,
+    orgId: 12,
+    projectId: 101,
+    creator: 'manager',
+    doers: [doer],
+    executor,
+    name,
+    place,
+    content,
+    photos: [photo],
+    created: on(-90, '09:00'),
+    period,
+    windows: [{ name: 0, startTime: 1, endTime: 7, startMonth: null, endMonth: null }],
+  })
+  const lobby: Plan = {
+    ...plan('caretaker', '阳光花园-客服部-楼栋管家', '大厅巡检', '一期各单元大厅', 0, '检查照明、门禁和卫生，拍照留存。', broom),
+    windows: [{ name: 0, startTime: '00:00', endTime: '23:59', startMonth: null, endMonth: null }],
+  }
+  const pumps = plan(
+    'repairer',
+    '阳光花园-工程部-水电维修工',
+    '水泵房巡检',
+    '地下水泵房',
+    1,
+    '记录压力表读数，检查有无渗漏。',
+    drop,
+  )
+  const fire = plan('guard', '阳光花园-秩序部-巡逻岗', '灭火器检查', '二期各楼层', 1, '检查压力和有效期，补齐封条。', flame)
+  const plans = numberFrom(2201, [lobby, pumps, fire])
+
+  const work = (plan: Plan, first: number, last = first, more: Partial<CycleWork> = {}): CycleWork => ({
+    id: 0,
+    plan,
+    start: on(first, '00:00'),
+    end: on(last, '23:59'),
+    instructions: [],
+    ...more,
+  })
+  const done = (plan: Plan, days: number, text: string): Partial<CycleWork> => ({
+    completion: { by: plan.doers[0], time: on(days, '10:25'), text, photos: plan.photos },
+  })
+  const works = numberFrom(2301, [
+    work(lobby, 0),
+    work(pumps, -2, 4),
+    work(fire, -2, 4),
+    work(lobby, 1),
+    work(lobby, -1),
+    work(pumps, -9, -3),
+    work(lobby, -2, -2, done(lobby, -2, '大厅正常，3单元灯已报修。')),
+    work(lobby, -3, -3, done(lobby, -2, '昨天调休，今天补查。')),
+    work(fire, -9, -3, {
+      ...done(fire, -5, '全部合格。'),
+      grade: 1,
+      instructions: [{ by: 'manager', time: on(-4, '17:10'), text: '5栋有两具过期，请重新检查。', photos: [flame] }],
+    }),
+  ])
+  for (const work of works.filter(({ completion }) => !completion)) {
+    const isMissed = stateOf(work) === 1
+    mark(visitor, work, ...work.plan.doers, ...(isMissed ? superiorsOf(work.plan.doers[0], 12) : []))
+  }
+  return { plans, works }
+})
+
+seenAs(2, (visitor, id) => cyclesIn(visitor).works.find((work) => work.id === Number(id)))
+
+/** 0 待完成, 1 未完成, 2 已完成, 4 超时已完成 */
+export function stateOf({ end, completion }: CycleWork): number {
+  if (completion) return completion.time > end ? 4 : 2
+  return now() > end ? 1 : 0
+}
+
+/** A new plan brings its first works at once. */
+export function startPlan(visitor: Visitor, form: NewPlan): Plan {
+  const plan = { id: nextId(), created: now(), ...form }
+  const { plans, works } = cyclesIn(visitor)
+  plans.push(plan)
+  for (const window of plan.windows) {
+    const [start, end] = spanOf(plan.period, window)
+    if (end < now()) continue
+    const work: CycleWork = { id: nextId(), plan, start, end, instructions: [] }
+    works.push(work)
+    mark(visitor, work, ...plan.doers)
+  }
+  notify(visitor, ...plan.doers)
+  return plan
+}
+
+export function complete(visitor: Visitor, work: CycleWork, by: Account, text: string, photos: string[], forOwners: boolean) {
+  const { name, projectId, doers } = work.plan
+  const time = now()
+  work.completion = { by, time, text, photos }
+  if (forOwners && projectId)
+    offerToOwners(visitor, { kind: 2, name, projectId, worker: by, content: text, photos, completed: time })
+  notify(visitor, ...doers, ...superiorsOf(by, work.plan.orgId).slice(0, 1))
+}

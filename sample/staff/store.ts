@@ -1,0 +1,92 @@
+/** What people earn, and the raises that they ask for. The boss decides, and then the boss's boss. */
+import type { PayStructure } from '../../src/api/shiftApi.ts'
+import { outcomeOf, stepsFor, submit, type Step } from '../approvals.ts'
+import { nextId, numberFrom } from '../common.ts'
+import { now, on } from '../dates.ts'
+import type { Account } from '../people.ts'
+import { perWorld, type Visitor } from '../worlds.ts'
+
+// Pay, in yuan a month
+
+const basicPay: Record<Account, number> = {
+  caretaker: 4200,
+  repairer: 4600,
+  cashier: 3900,
+  manager: 7800,
+  head: 12000,
+  guard: 3600,
+}
+const basicPayIn = perWorld(() => ({ ...basicPay }))
+
+const extras = {
+  salary_post_subsidy: 300,
+  salary_total_management_system: 200,
+  salary_meal_cost: 260,
+  salary_phone_cost: 50,
+  salary_traffic_cost: 80,
+  salary_housing_subsidy: 0,
+  salary_performance_salary: 450,
+  salary_overtime_cost: 180,
+  salary_bonus: 200,
+}
+const deductions = { salary_employee_sicial_money: 410.5, salary_person_income_tax: 0, salary_employee_reserve_money: 210 }
+
+/** What somebody earns now, and the sum before deductions */
+export function payOf(visitor: Visitor, account: Account) {
+  const salary_basic_salary = basicPayIn(visitor)[account]
+  const salary_total_salary = Object.values(extras).reduce((sum, extra) => sum + extra, salary_basic_salary)
+  return { ...extras, ...deductions, salary_basic_salary, salary_total_salary } satisfies PayStructure
+}
+
+// Raises
+
+export interface Raise {
+  id: number
+  applicant: Account
+  orgId: number
+  filed: string
+  reason: string
+  /** What was asked for, and what the superiors have made of it */
+  amount: number
+  granted: number
+  /** The pay before it */
+  pay: ReturnType<typeof payOf>
+  steps: Step[]
+}
+
+type NewRaise = Pick<Raise, 'applicant' | 'orgId' | 'reason' | 'amount'>
+
+const newRaise = (visitor: Visitor, raise: NewRaise, filed = now()): Raise => ({
+  id: nextId(),
+  filed,
+  granted: raise.amount,
+  pay: payOf(visitor, raise.applicant),
+  steps: stepsFor(visitor, raise.applicant, raise.orgId, 2),
+  ...raise,
+})
+
+export const raisesIn = perWorld((visitor): Raise[] => {
+  const raise = (applicant: Account, days: number, amount: number, reason: string, ...states: number[]) => {
+    const made = newRaise(visitor, { applicant, orgId: 12, amount, reason }, on(-days, '10:15'))
+    states.forEach((state, index) => Object.assign(made.steps[index], { state, time: on(1 - days, '11:40') }))
+    submit(visitor, made)
+    return made
+  }
+  return numberFrom(4001, [
+    raise('repairer', 1, 500, '取得高压电工证，现负责两个项目的配电房。'),
+    raise('cashier', 4, 300, '收费率连续三个季度超过 95%。', 1),
+    raise('caretaker', 160, 200, '入职满三年，业主满意度排名第一。', 1, 1),
+    raise('repairer', 240, 800, '维修量增加。', 2),
+  ])
+})
+
+export function askForRaise(visitor: Visitor, raise: NewRaise) {
+  const made = newRaise(visitor, raise)
+  raisesIn(visitor).push(made)
+  submit(visitor, made)
+}
+
+/** Once all superiors have agreed, the raise is part of the pay. */
+export function settle(visitor: Visitor, { applicant, granted, steps }: Raise) {
+  if (outcomeOf(steps) === 1) basicPayIn(visitor)[applicant] += granted
+}

@@ -1,0 +1,199 @@
+/** Work that somebody arranges for an employee. */
+import { nextId, numberFrom, same } from '../common.ts'
+import { minutesAgo, now, on } from '../dates.ts'
+import { mark } from '../marks.ts'
+import type { Account } from '../people.ts'
+import { photoOf } from '../photos.ts'
+import { offerToOwners } from '../records/store.ts'
+import { notify } from '../sockets.ts'
+import { perWorld, type Visitor } from '../worlds.ts'
+
+/** One person's part in a piece of work. Whoever takes it over gets a part of their own, with the same pid. */
+export interface Work {
+  id: number
+  pid: number
+  orgId: number
+  projectId?: number
+  arranger: Account
+  executor: Account
+  name: string
+  place: string
+  content: string
+  photos: string[]
+  arranged: string
+  start: string
+  end: string
+  isAccepted: boolean
+  completion?: { time: string; text: string; photos: string[] }
+  refusal?: { time: string; reason: string }
+  handedOn?: { time: string; reason: string }
+  cancellation?: { time: string; reason: string }
+  /** One for what became of the work, and one for how it was done */
+  fine?: Fine
+  grade?: Fine
+  instruction?: { time: string; text: string; by: Account }
+}
+
+export interface Fine {
+  /** 1 虚假完成, 2 超时完成, 3 拒绝任务, 4 完成未达标, 5 超时未完成 */
+  type: number
+  time: string
+  reason: string
+  photos: string[]
+  /** Yuan */
+  money: number
+}
+
+export type NewWork = Pick<
+  Work,
+  'orgId' | 'projectId' | 'arranger' | 'executor' | 'name' | 'place' | 'content' | 'photos' | 'start' | 'end'
+>
+
+const newWork = (work: NewWork & Partial<Work>): Work => ({
+  id: nextId(),
+  pid: nextId(),
+  arranged: now(),
+  isAccepted: false,
+  ...work,
+})
+
+const [wall, tree, car] = ['wall', 'tree', 'car'].map(photoOf)
+
+export const workIn = perWorld((visitor): Work[] => {
+  const work = (executor: Account, name: string, place: string, content: string, more: Partial<Work> = {}) =>
+    newWork({
+      orgId: 12,
+      projectId: 101,
+      arranger: 'manager',
+      executor,
+      name,
+      place,
+      content,
+      photos: [],
+      start: on(0, '08:00'),
+      end: on(2, '18:00'),
+      ...more,
+    })
+  const past = (days: number) => ({
+    arranged: on(-days - 2, '09:10'),
+    start: on(-days - 1, '08:00'),
+    end: on(-days, '18:00'),
+    isAccepted: true,
+  })
+  const works = numberFrom(2001, [
+    work('caretaker', '清理楼道杂物', '一期1栋、2栋', '清理楼道内堆放的纸箱和旧家具，提前一天张贴通知。', {
+      photos: [wall],
+      arranged: minutesAgo(35),
+    }),
+    work('caretaker', '核对业主车辆信息', '南门岗亭', '按登记表核对车牌，补录缺少的电话。', {
+      arranged: minutesAgo(190),
+      isAccepted: true,
+    }),
+    work('caretaker', '张贴停水通知', '各单元大厅', '二次供水水箱清洗，停水 4 小时。', past(1)),
+    work('repairer', '检修地下车库照明', '二期地下车库', '更换不亮的灯管，检查应急照明。', {
+      photos: [car],
+      arranged: minutesAgo(80),
+    }),
+    work('repairer', '修剪中心花园绿篱', '中心花园', '修剪绿篱，清运枝叶。', {
+      ...past(3),
+      completion: { time: on(-3, '15:40'), text: '已修剪 120 米，枝叶已清运。', photos: [tree] },
+    }),
+    work('caretaker', '更新公告栏', '二期大厅', '换上六月的消防知识海报。', {
+      ...past(6),
+      completion: { time: on(-5, '10:05'), text: '海报已更换。', photos: [wall] },
+      instruction: { time: on(-5, '14:20'), text: '下次注意时间。', by: 'manager' },
+    }),
+    work('guard', '值守北门施工通道', '北门', '引导施工车辆，登记进出。', {
+      ...past(2),
+      isAccepted: false,
+      end: on(1, '18:00'),
+      refusal: { time: on(-2, '11:30'), reason: '当天要参加消防演练。' },
+    }),
+    work('manager', '准备业主大会材料', '物业中心会议室', '汇总上半年收支，准备投影。', {
+      arranger: 'head',
+      arranged: minutesAgo(300),
+    }),
+    work('caretaker', '检查夜间门岗交接记录', '北门岗亭', '抽查本周记录，缺项补签。', {
+      orgId: 31,
+      projectId: 301,
+      arranger: 'head',
+      arranged: minutesAgo(60),
+    }),
+  ])
+  works.forEach((work) => (work.pid = work.id + 500))
+  for (const work of works) if (stateOf(work) === 0) mark(visitor, work, work.executor)
+  return works
+})
+
+/**
+ * 0 待接单, 1 待完成, 2 超时待完成, 3 已完成, 4 超时完成, 5 已改派, 6 超时未完成, 7 已取消, 8 拒绝任务. What nobody has
+ * accepted in time can't be done any more.
+ */
+export function stateOf({ cancellation, handedOn, refusal, completion, isAccepted, end }: Work): number {
+  if (cancellation) return 7
+  if (handedOn) return 5
+  if (refusal) return 8
+  if (completion) return completion.time > end ? 4 : 3
+  if (now() > end) return isAccepted ? 2 : 6
+  return isAccepted ? 1 : 0
+}
+
+/** Everybody's part in a piece of work, the first one's first */
+export const partsOf = (visitor: Visitor, pid: unknown) => workIn(visitor).filter((work) => same(work.pid, pid))
+
+export function arrange(visitor: Visitor, form: NewWork & Partial<Work>): Work {
+  const work = newWork(form)
+  workIn(visitor).push(work)
+  mark(visitor, work, work.executor)
+  notify(visitor, work.executor)
+  return work
+}
+
+export function complete(visitor: Visitor, work: Work, text: string, photos: string[], forOwners = false) {
+  const time = now()
+  work.completion = { time, text, photos }
+  if (forOwners && work.projectId)
+    offerToOwners(visitor, {
+      kind: 1,
+      name: work.name,
+      projectId: work.projectId,
+      worker: work.executor,
+      content: text,
+      photos,
+      completed: time,
+    })
+  tellArranger(visitor, work)
+}
+
+export function refuse(visitor: Visitor, work: Work, reason: string) {
+  work.refusal = { time: now(), reason }
+  tellArranger(visitor, work)
+}
+
+function tellArranger(visitor: Visitor, work: Work) {
+  mark(visitor, work, work.arranger)
+  notify(visitor, work.arranger)
+}
+
+export function cancel(visitor: Visitor, work: Work, reason: string) {
+  work.cancellation = { time: now(), reason }
+  notify(visitor, work.executor)
+}
+
+/** Gives the work to somebody else, with another time limit. */
+export function handOn(visitor: Visitor, work: Work, to: Pick<Work, 'executor' | 'start' | 'end'>, reason: string): Work {
+  work.handedOn = { time: now(), reason }
+  notify(visitor, work.executor)
+  const { pid, orgId, projectId, arranger, name, place, content, photos } = work
+  return arrange(visitor, { pid, orgId, projectId, arranger, name, place, content, photos, ...to })
+}
+
+/** Yuan */
+const fineFor = 50
+export const fineOf = (type: number, reason: string, photos: string[] = []): Fine => ({
+  type,
+  time: now(),
+  reason,
+  photos,
+  money: fineFor,
+})
