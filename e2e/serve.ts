@@ -8,7 +8,16 @@ const outDir = `node_modules/.cache/e2e/${configFile.replaceAll('/', '-')}`
 const common = { configFile, logLevel: 'error', build: { outDir, emptyOutDir: true } } as const
 
 const stampFile = `${outDir}.stamp`
-const stamp = stampOf(['index.html', 'package-lock.json', 'vite.config.ts', '.env*', 'src/**', 'public/**', 'e2e/stack/**', 'sample/*.ts'])
+const stamp = stampOf([
+  'index.html',
+  'package-lock.json',
+  'vite.config.ts',
+  '.env*',
+  'src/**',
+  'public/**',
+  'e2e/stack/**',
+  'sample/*.ts',
+])
 if (!existsSync(stampFile) || readFileSync(stampFile, 'utf8') !== stamp) {
   rmSync(stampFile, { force: true })
   await build(common)
