@@ -3,6 +3,7 @@ import { test as base, type Page } from '@playwright/test'
 import type { Account } from '../sample/people'
 import type { AnyPageUrl } from '../src/page-table'
 import { logIn } from './browser'
+import { forget, missing } from './older-phones'
 
 export { expect } from '@playwright/test'
 export { logIn }
@@ -12,6 +13,7 @@ export const test = base.extend({
   context: async ({ context, baseURL }, use) => {
     await context.addInitScript(stopAnimations)
     await context.addCookies([{ name: 'world', value: randomUUID(), url: baseURL }])
+    await context.addInitScript(forget, missing)
     await use(context)
   },
 })
@@ -53,4 +55,20 @@ export async function colleague(page: Page, account: Account): Promise<Page> {
   const theirs = await context.newPage()
   await logIn(theirs, account)
   return theirs
+}
+
+interface Endpoint {
+  path: string
+}
+
+/** Lets the next call reach the back end, and its answer get lost. */
+export const loseAnswer = (page: Page, { path }: Endpoint) =>
+  page.route(`**${path}`, async (route) => (await route.fetch(), route.abort()), { times: 1 })
+
+/** Lets calls wait on their way until the function that it gives is called. */
+export async function holdCalls(page: Page, { path }: Endpoint) {
+  let letGo = () => {}
+  const released = new Promise<void>((resolve) => (letGo = resolve))
+  await page.route(`**${path}`, async (route) => (await released, route.continue()))
+  return letGo
 }

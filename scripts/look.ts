@@ -31,6 +31,9 @@ const page = await browser.newPage({
   geolocation: { latitude: 40.8254, longitude: 111.6681 },
   baseURL: `http://localhost:${process.env.PORT ?? 5173}`,
 })
+// Nothing but surfaces may lie under the phone's own bars.
+const devtools = await page.context().newCDPSession(page)
+await devtools.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 47, bottom: 34 } })
 page.on('pageerror', (error) => console.error('error in the page:', error.message))
 page.on('console', (message) => message.type() === 'error' && console.error('console:', message.text()))
 

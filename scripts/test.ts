@@ -4,7 +4,7 @@
  */
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
-import { existsSync } from 'node:fs'
+import { existsSync, rmSync } from 'node:fs'
 
 const words = process.argv.slice(2)
 const options = words.filter((word) => word.startsWith('-'))
@@ -14,23 +14,35 @@ if (area && !existsSync(`src/areas/${area}`) && !existsSync(`e2e/${area}`)) {
   process.exit(1)
 }
 
-const checks = [
-  ['prettier', '--check', '--cache', '.'],
-  ['vue-tsc'],
-  ['eslint', '--cache', '--cache-location', 'node_modules/.cache/eslint/'],
-  ['vitest', 'run', '--dir', 'src', ...(area ? [`areas/${area}/`, '--passWithNoTests'] : [])],
-]
-const browserTests = ['playwright', 'test', ...(area ? ['--grep', `(^| )${area}/|@${area}\\b`] : []), ...options]
+const cache = 'node_modules/.cache'
+const passed = await Promise.all([
+  run('prettier --check --cache .'),
+  checkTypes(),
+  run(`eslint --cache --cache-location ${cache}/eslint/`),
+  run(area ? `vitest run --dir src areas/${area}/ --passWithNoTests` : 'vitest run --dir src'),
+])
+if (passed.includes(false)) process.exit(1)
 
-const passed = await Promise.all(checks.map((command) => run(command, 'pipe')))
-process.exit(passed.every(Boolean) && (await run(browserTests, 'inherit')) ? 0 : 1)
+const inBrowser = spawn('playwright', ['test', ...(area ? ['--grep', `(^| )${area}/|@${area}\\b`] : []), ...options], {
+  stdio: 'inherit',
+})
+process.exit((await once(inBrowser, 'close'))[0] ?? 1)
 
 /** Answers whether the command has passed. Of several at once, each has its say when it ends. */
-async function run([command, ...args]: string[], output: 'pipe' | 'inherit') {
-  const child = spawn(command!, args, { stdio: ['ignore', output, output] })
+async function run(command: string, tell = true): Promise<boolean> {
   const said: Buffer[] = []
-  for (const stream of [child.stdout, child.stderr]) stream?.on('data', (words) => said.push(words))
+  const child = spawn(command, { shell: true })
+  for (const stream of [child.stdout, child.stderr]) stream.on('data', (words) => said.push(words))
   const [code] = await once(child, 'close')
-  process.stdout.write(Buffer.concat(said))
+  if (tell) process.stdout.write(Buffer.concat(said))
   return code === 0
+}
+
+/** After a change only what it touches. In another order than usual, that finds errors where there are none. */
+async function checkTypes() {
+  const results = `${cache}/types.tsbuildinfo`
+  const command = `vue-tsc --incremental --tsBuildInfoFile ${results}`
+  if (await run(command, false)) return true
+  rmSync(results, { force: true })
+  return run(command)
 }

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
-import { colleague, expect, logIn, openScreen, test } from '../fixtures'
+import { getClockDet, punchClock } from '../../src/api/punchClockApi'
+import { colleague, expect, holdCalls, logIn, loseAnswer, openScreen, test } from '../fixtures'
 
 const point = { latitude: 40.8254, longitude: 111.6681 }
 test.use({ permissions: ['geolocation'], geolocation: point })
@@ -80,6 +81,36 @@ test('a duty, on and off', async ({ page }) => {
   await page.getByRole('button', { name: '早退' }).click()
   await expectResult(page, '下班打卡成功！', '早退')
   await expect(punchButton(page).last()).toBeDisabled()
+})
+
+test('a punch that did not get through can be made again at once, and a lost answer is looked up', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/clockIn/index')
+  await page.route(`**${punchClock.path}`, (route) => route.abort(), { times: 1 })
+  await Promise.all([page.waitForResponse(`**${getClockDet.path}`), punchButton(page).click()])
+  await expect(punchButton(page)).toBeEnabled()
+
+  await loseAnswer(page, punchClock)
+  await page.route(`**${getClockDet.path}`, (route) => route.abort(), { times: 1 })
+  await punchButton(page).click()
+  await page.getByRole('button', { name: '点此重试' }).click()
+  await expect(punchButton(page)).toContainText('下班打卡')
+})
+
+test('a punch under way is told of on the next screen too, which offers no second one', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/clockIn/index')
+  const letGo = await holdCalls(page, punchClock)
+  await punchButton(page).click()
+  await page.getByRole('tab', { name: '值班打卡' }).click()
+  await page.waitForURL(/index2$/)
+  await page.getByRole('tab', { name: '正常打卡' }).locator('visible=true').click()
+  await page.waitForURL(/index$/)
+  const button = punchButton(page).locator('visible=true')
+  await expect(button).toContainText('正在打卡…')
+  letGo()
+  await expect(page.getByText('打卡成功')).toBeVisible()
+  await expect(button).toContainText('下班打卡')
 })
 
 test('a duty punched on while the network fails is not punched off by a second tap', async ({ page }) => {

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
-import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
+import { getCardInfoState, getCardListPage } from '../../src/api/articleApi'
+import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 // Two or three people sign in one after the other.
 test.describe.configure({ timeout: 60_000 })
@@ -10,10 +11,24 @@ async function pick(page: Page, field: string, option: string) {
   await button(page, '确认').click()
 }
 
+async function chooseTime(page: Page, shift: string) {
+  await page.getByRole('button', { name: '开始时间' }).click()
+  await page.getByRole('button', { name: /月份/ }).first().click()
+  await page.getByRole('button', { name: /\d号/ }).first().click()
+  await page.getByText(shift).click()
+  await page.getByRole('button', { name: '确认选择' }).click()
+}
+
 /** As clock_state */
 const absence = 4
 
 const cardOf = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title }).first()
+
+async function agree(approver: Page) {
+  await button(approver, '同意').click()
+  await approver.getByPlaceholder('请说明理由').fill('同意')
+  await button(approver, '确定审批').click()
+}
 
 async function decide(approver: Page, title: string, decision: '同意' | '拒绝', opinion: string) {
   await openScreen(approver, 'pages/approval/indexApproval?flag=1')
@@ -31,23 +46,17 @@ test('leave is asked for by shifts with a photo, and approved by the boss', asyn
   await logIn(page)
   await openScreen(page, 'pages/apply/applyAdd')
   await page.getByRole('button', { name: '申请请假' }).click()
+  await chooseTime(page, '第1班次')
   await pick(page, '请假类型', '病假')
   await page.getByPlaceholder('请输入请假理由').fill('拔智齿')
   await page.getByRole('button', { name: '上传请假条照片' }).click()
   await choosePhotos(page, photo)
   await expect(page.getByAltText('图片1')).toBeVisible()
 
-  await page.getByRole('button', { name: '开始时间' }).click()
-  await page.getByRole('button', { name: /月份/ }).first().click()
-  await page.getByRole('button', { name: /\d号/ }).first().click()
-  await page.getByText('第2班次').click()
-  await page.getByRole('button', { name: '确认选择' }).click()
-
-  const form = page.getByRole('main').filter({ hasText: '请假类型', visible: true })
-  await expect(form).toContainText('病假')
-  await expect(form.getByPlaceholder('请输入请假理由')).toHaveValue('拔智齿')
-  await expect(form.getByAltText('图片1')).toBeVisible()
-  await page.getByRole('button', { name: '确定申请请假' }).last().click()
+  const before = await page.getByText(/^\d{4}-\d\d-\d\d /).allInnerTexts()
+  await chooseTime(page, '第2班次')
+  await expect(page.getByText(/^\d{4}-\d\d-\d\d /)).not.toHaveText(before)
+  await page.getByRole('button', { name: '确定申请请假' }).click()
   await expect(page.getByText('您的请假申请已提交成功')).toBeVisible()
 
   const boss = await colleague(page, 'manager')
@@ -93,7 +102,13 @@ test('the applicant revokes leave that still waits', async ({ page }) => {
 test('whose post needs no leave gets no form for it', async ({ page }) => {
   await logIn(page, 'head')
   await openScreen(page, 'pages/apply/applyAdd')
-  await page.getByRole('button', { name: '申请请假' }).click()
+  const add = page.getByRole('button', { name: '申请请假' })
+  await add.waitFor()
+  await page.context().setOffline(true)
+  await add.click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await page.context().setOffline(false)
+  await add.click()
   await expect(page.getByText('您的职位无需请假')).toBeVisible()
   await expect(page).toHaveURL(/applyAdd$/)
 })
@@ -124,4 +139,26 @@ test('a missed punch is made good once the boss agrees', async ({ page }) => {
   await page.getByRole('button', { name: '申请补卡' }).click()
   await pick(page, '补卡类型', '缺卡')
   await expect(page.getByText('没有缺卡记录')).toBeVisible()
+})
+
+test('a decision shows, though its answer gets lost or finds the user elsewhere', async ({ page }) => {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/approval/indexApproval?flag=1')
+  await loseAnswer(page, getCardInfoState)
+  await cardOf(page, '李伟的事假申请').click()
+  await agree(page)
+  await expect(page.getByText('已通过')).toBeVisible()
+  await expect(button(page, '同意')).toBeHidden()
+  await page.goBack()
+
+  const letGo = await holdCalls(page, getCardInfoState)
+  const missedPunch = cardOf(page, '陈静的缺卡申请')
+  await missedPunch.click()
+  await agree(page)
+  await page.goBack()
+  await expect(page.getByPlaceholder('请说明理由')).toBeHidden()
+  await Promise.all([page.waitForResponse(`**${getCardListPage.path}`), page.goBack()])
+  await expect(missedPunch).toContainText('待审批')
+  letGo()
+  await expect(missedPunch).toContainText('通过')
 })

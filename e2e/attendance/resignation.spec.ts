@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
-import { button, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
+import { confirmSeparation } from '../../src/api/quitApi'
+import { button, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 // Several people sign in one after another.
 test.describe.configure({ timeout: 60_000 })
@@ -61,6 +62,16 @@ test('who resigns leaves on the day, once all superiors agree', async ({ page })
   await answer(page, '您确认离职吗？', '确定')
   await expect(page).toHaveURL(/login\/login/)
   await page.goto('/')
+  await expect(page).toHaveURL(/login\/login/)
+})
+
+test('who has left gets to the login, though the answer got lost', async ({ page }) => {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/attendance/quit/quitApplication')
+  await page.getByText('已通过').click()
+  await loseAnswer(page, confirmSeparation)
+  await button(page, '确认离职').click()
+  await answer(page, '您确认离职吗？', '确定')
   await expect(page).toHaveURL(/login\/login/)
 })
 

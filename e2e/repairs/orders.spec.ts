@@ -1,7 +1,16 @@
-import type { Page } from '@playwright/test'
-import { beginRepair, costStateSelect, endRepair, repaidQrCode, repairDetail, startRepair } from '../../src/api/repairApi'
+import type { Page, Route } from '@playwright/test'
+import {
+  beginRepair,
+  costStateSelect,
+  endRepair,
+  orderOn,
+  repaidQrCode,
+  repairDetail,
+  repairsEmployeeAddOrderUser,
+  startRepair,
+} from '../../src/api/repairApi'
 import { setForeground } from '../browser'
-import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
+import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 // Two people sign in one after the other, and the owner takes some seconds to pay.
 test.describe.configure({ timeout: 60_000 })
@@ -116,31 +125,57 @@ test('a refused order leaves the list of the repairer and waits to be dispatched
 })
 
 test('what the back end has done shows, even if its answer gets lost', async ({ page, context }) => {
-  const loseAnswer = ({ path }: { path: string }, then = async () => {}) =>
-    page.route(`**${path}`, async (route) => (await route.fetch(), await then(), route.abort()), { times: 1 })
   await logIn(page, 'repairer')
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
   await order(page, '一期-2栋-2单元-601').click()
-  await loseAnswer(startRepair)
+  await loseAnswer(page, startRepair)
   await button(page, '开始维修').click()
-  await loseAnswer(beginRepair, () => context.setOffline(true))
-  await button(page, '暂停维修').click()
+  await button(page, '暂停维修').waitFor()
+
+  const timeSent = async ({ path }: { path: string }) => (await page.waitForRequest(`**${path}`)).postDataJSON().time
+  const cutOff = async (route: Route) => (await route.fetch(), await context.setOffline(true), route.abort())
+  await page.route(`**${beginRepair.path}`, cutOff, { times: 1 })
+  const [worked] = await Promise.all([timeSent(beginRepair), button(page, '暂停维修').click()])
   await expect(page.getByText('网络错误')).toBeVisible()
-  await page.waitForTimeout(2500) // in which the order is read in vain
+  await page.waitForTimeout(1500) // in which the clock here runs on
+  await button(page, '结束维修').click()
+  await button(page, '确认维修结束').click() // without a photo
   await expect(button(page, '暂停维修')).toBeVisible()
   await context.setOffline(false)
   await expect(button(page, '继续维修')).toBeVisible()
-  await button(page, '结束维修').click()
-  await loseAnswer(endRepair)
-  await finish(page, photo)
+  await loseAnswer(page, endRepair)
+  expect(await Promise.all([timeSent(endRepair), finish(page, photo)])).toEqual([worked, undefined])
   await button(page, '扫码收费').click()
   await expect(page.getByAltText('二维码')).toBeVisible()
 })
 
+test('who has refused an order or been added to one is known, even if the answer gets lost', async ({ page }) => {
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  const refused = order(page, '二期-5栋-1单元-402')
+  await refused.click()
+  await button(page, '拒绝接单').click()
+  await page.getByPlaceholder('请说明理由').fill('今天已有五单')
+  await loseAnswer(page, orderOn)
+  await button(page, '确定').click()
+  await expect(detail(page).getByText('客服待派单')).toBeVisible()
+  await page.goBack()
+  await expect(refused).toBeHidden()
+
+  await order(page, '二期-3栋-1单元-202').click()
+  await button(page, '增加维修人').click()
+  await choose(page, '公司', '总公司')
+  await choose(page, '项目', '阳光花园')
+  await choose(page, '部门', '客服部')
+  await choose(page, '岗位', '楼栋管家')
+  await loseAnswer(page, repairsEmployeeAddOrderUser)
+  await button(page, '确定增加').click()
+  await expect(page.getByRole('tab', { name: '王建军' })).toBeVisible()
+  await expect(page.getByText('选择维修人员')).toBeHidden()
+})
+
 test('a step that ends after the user has left still shows in the list', async ({ page }) => {
-  let goOn = () => {}
-  const left = new Promise<void>((resolve) => (goOn = resolve))
-  await page.route(`**${startRepair.path}`, async (route) => (await left, route.continue()))
+  const letGo = await holdCalls(page, startRepair)
   await logIn(page, 'repairer')
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
   const mine = order(page, '一期-2栋-2单元-601')
@@ -148,7 +183,7 @@ test('a step that ends after the user has left still shows in the list', async (
   await button(page, '开始维修').click()
   await Promise.all([page.waitForResponse(`**${repairDetail.path}`), page.goBack()])
   await expect(mine).toContainText('待维修')
-  goOn()
+  letGo()
   await expect(mine).toContainText('维修中')
 })
 

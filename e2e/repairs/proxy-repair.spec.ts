@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { roomAt } from '../../sample/estates'
-import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
+import { addRepair } from '../../src/api/eventApi'
+import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 const owner = (page: Page) => page.getByPlaceholder('报修人姓名')
 const phone = (page: Page) => page.getByPlaceholder('报修人电话')
@@ -22,19 +23,24 @@ test('a repair filed for an owner reaches customer service, once', async ({ page
   await choose(page, '报修位置：', '二期', '5栋', '302')
   await expect(phone(page)).toHaveValue(/^13\d\*{4}\d{4}$/)
   await choose(page, '报修类型', '门窗维修')
+  await page.clock.setSystemTime('2030-05-06T11:58:00')
   await choose(page, '预约维修时间：', '13:00~18:00')
+  await page.clock.setSystemTime('2030-05-06T12:01:00')
+  await choose(page, '预约维修时间：') // The slot of the morning has gone.
   await page.getByPlaceholder('为了提供更好的服务').fill('阳台门把手松动。')
   await page.getByText('上传待维修照片').click()
   await choosePhotos(page, photo)
   await expect(page.getByAltText('图片1')).toBeVisible()
+  await loseAnswer(page, addRepair)
   await button(page, '确认报修').dblclick()
+  await button(page, '查看记录').click()
 
-  const filed = page.getByRole('article').filter({ hasText: '二期5栋1单元302室' })
+  const filed = page.getByRole('article').filter({ hasText: '二期5栋1单元302室', visible: true })
   await expect(filed).toContainText('客服待接单')
   await filed.click()
   await expect(page.getByText('阳台门把手松动。')).toBeVisible()
   await expect(page.getByText(/13:00:00~ 18:00:00/)).toBeVisible()
-  await expect(page.getByAltText('图片1')).toBeVisible()
+  await expect(page.getByAltText('图片1').last()).toBeVisible()
 
   const manager = await colleague(page, 'manager')
   await openScreen(manager, 'pages/repair/index')

@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test'
+import { givethumbs } from '../../src/api/clapApi'
+import { pendList } from '../../src/api/snapshotApi'
 import type { PagePath } from '../../src/page-table'
-import { choosePhotos, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
+import { choosePhotos, colleague, expect, holdCalls, logIn, openScreen, photo, test } from '../fixtures'
 
 const pending: PagePath = 'pages/withyou/pending'
 const task = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text })
@@ -10,8 +12,11 @@ test('a repairer sees a task through, and publishes it with a photo', async ({ p
   await logIn(page, 'repairer')
   await openScreen(page, pending)
   const card = task(page, lamp)
+  await card.waitFor()
+  const letGo = await holdCalls(page, pendList)
   await card.getByRole('button', { name: '同意接单' }).click()
   await card.getByRole('button', { name: '开始处理' }).click()
+  letGo()
   await card.getByRole('button', { name: '完成' }).click()
 
   await page.getByPlaceholder('请输入完成内容').fill('已换成声控灯。')
@@ -79,6 +84,10 @@ test('staff like and answer a comment, take an answer back, and follow who wrote
   await task(page, lamp).getByRole('button', { name: '评论' }).click()
   const comment = task(page, '昨天差点踩空')
   const like = comment.getByRole('button', { name: '点赞' })
+  await page.route(`**${givethumbs.path}`, (route) => route.fulfill({ json: { code: 1, msg: '操作频繁' } }), { times: 1 })
+  await like.click()
+  await expect(page.getByText('操作频繁')).toBeVisible()
+  await expect(like).toHaveText('0')
   await like.click()
   await expect(like).toHaveText('1')
 

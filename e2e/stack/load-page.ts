@@ -11,6 +11,8 @@ const others: Partial<Record<PagePath, () => Promise<{ default: Component }>>> =
   'pages/apply/buka2': () => import('./PhotoScreen.vue'),
   'pages/attendance/daka/index': () => import('./MapScreen.vue'),
   'pages/test': () => import('./PartsScreen.vue'),
+  'pages/staffet/employeeStaffet': () => import('./PeopleScreen.vue'),
+  'pages/patrol/patrolDetail': () => import('./PiecesScreen.vue'),
 }
 
 export async function loadPage(path: string): Promise<Page> {

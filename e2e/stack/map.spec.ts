@@ -70,6 +70,16 @@ test('the clock-in card shows the employee and the allowed circle, and closes on
   await expect(page.getByRole('button', { name: '画' })).toBeVisible()
 })
 
+test('a place that comes in the coordinates of Chinese maps lies where it is', async ({ page }) => {
+  await serveScript(page)
+  await open(page)
+  await page.getByRole('button', { name: '位置' }).click()
+  await expect(page.getByRole('dialog').locator('[data-view]')).toHaveAttribute(
+    'data-view',
+    /^\[\[116\.3977\d+,39\.9135\d+\],16\]$/,
+  )
+})
+
 test('what is drawn before the map has loaded comes in order once it has', async ({ page }) => {
   await page.route(script, (route) => route.abort())
   await open(page, 'k1')

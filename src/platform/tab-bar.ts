@@ -8,7 +8,7 @@ export function setTabBarBadge(index: number, count: number | undefined) {
   tabBar.badges[index] = badgeText(count)
 }
 
-export function badgeText(count: number | undefined): string {
+export function badgeText(count: number | undefined, inFull = false): string {
   if (!count || count < 0) return ''
-  return count > 99 ? '99+' : String(count)
+  return count > 99 && !inFull ? '99+' : String(count)
 }

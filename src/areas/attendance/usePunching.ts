@@ -3,6 +3,7 @@ import { computed, reactive, ref, shallowReactive } from 'vue'
 import type { Told } from '@/api/types'
 import { calcTiandituDistance } from '@/common/maps/distance'
 import { orgDeta } from '@/common/session'
+import { isCutOff } from '@/composables/useAction'
 import { useRecord } from '@/composables/useRecord'
 import { onShow, useNavigation, useScreen } from '@/platform/hooks'
 import { getPosition, type Position } from '@/platform/position'
@@ -28,7 +29,7 @@ const distanceInWgs84: Measure = (latitude, longitude, here) =>
 
 export type PunchResult = { type?: number; time: string; status?: number }
 
-/** The punch that is on its way, whichever screen sent it, and when the last one ended. */
+/** The punch that is on its way, whichever screen sent it, and when the last one ended that may have been recorded. */
 const punches = shallowReactive({ underWay: false, endedAt: -Infinity })
 
 /** What all screens for punching do: read the day on each show, measure how far away the user is, and record the punch. */
@@ -58,7 +59,7 @@ export function usePunching<Day>(
   }
 
   const isPunching = computed(() => punches.underWay)
-  /** Whether a punch was sent since the day was read. Even if it failed it may be recorded, so no other may follow yet. */
+  /** Whether a punch may have been recorded since the day was read, so that no other may follow yet */
   const isOutdated = computed(() => !isPunching.value && !!reading.value && reading.value.askedAt < punches.endedAt)
 
   const place = computed(() => day.value && placeOf(day.value))
@@ -88,14 +89,19 @@ export function usePunching<Day>(
   /** Tells how a punch went, and reads the day again. Refusals come as successful answers too. */
   async function record<Answer extends Told>(sending: Promise<Answer | null>, resultOf: (answer: Answer) => PunchResult) {
     punches.underWay = true
+    let mayBeRecorded = true
     try {
       const answer = await sending
       if (!answer) return // The day, read again, knows better.
       if (answer.msg !== '成功') showToast(answer.msg || '打卡失败')
       else if (screen !== topScreen.value) showToast('打卡成功')
       else await navigateTo(pageUrl('pages/attendance/daka/result', resultOf(answer)))
+    } catch (error) {
+      mayBeRecorded = isCutOff(error) // What was refused or never sent can be tried again at once.
+      throw error
     } finally {
-      Object.assign(punches, { underWay: false, endedAt: performance.now() })
+      punches.underWay = false
+      if (mayBeRecorded) punches.endedAt = performance.now()
       if (screen === topScreen.value) void load()
     }
   }

@@ -1,10 +1,20 @@
 /** What the screens of repair orders have in common. */
-import type { RepairOrder } from '@/api/repairApi'
+import { repairApi } from '@/api'
+import { RequestError } from '@/api/endpoint'
+import type { RepairDetail, RepairOrder } from '@/api/repairApi'
+import type { Id } from '@/api/types'
 
 type Code = number | string | null
 
 /** As what a detail shows an order: 1 to be accepted, 2 at work, 3 ended. The others have no view of their own. */
 export type ViewType = 1 | 2 | 3
+
+/** An answer that holds no order is none. */
+export async function readOrder(repairsId: Id, type: ViewType | null): Promise<RepairDetail> {
+  const order = await repairApi.repairDetail({ type, repairsId })
+  if (!order.repairsUser) throw new RequestError('加载失败')
+  return order
+}
 
 export function viewTypeOf(repairsStatus: Code): ViewType | null {
   const types: Record<string, ViewType> = { 3: 1, 4: 2, 5: 2, 6: 3 }

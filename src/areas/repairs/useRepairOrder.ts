@@ -1,12 +1,10 @@
 import { ref, watch } from 'vue'
-import { repairApi } from '@/api'
-import { RequestError } from '@/api/endpoint'
 import type { RepairDetail } from '@/api/repairApi'
 import { emit } from '@/common/events'
 import { useAction } from '@/composables/useAction'
 import { useRecord } from '@/composables/useRecord'
 import { onLoad, onUnload, useScreen } from '@/platform/hooks'
-import type { ViewType } from './orders'
+import { readOrder, type ViewType } from './orders'
 
 interface Options {
   /** Some states say nothing about how to view an order: then the view stays. */
@@ -19,17 +17,9 @@ interface Options {
 export function useRepairOrder({ viewTypeFor, readMore }: Options) {
   const { query } = useScreen()
   const id = query.id!
-  const type = ref(Number(query.type) || null)
+  const type = ref((Number(query.type) || null) as ViewType | null)
 
-  const {
-    record: info,
-    load: loadOrder,
-    loading,
-  } = useRecord(async () => {
-    const order = await repairApi.repairDetail({ type: type.value, repairsId: id })
-    if (!order.repairsUser) throw new RequestError('加载失败')
-    return order
-  })
+  const { record: info, load: loadOrder, loading } = useRecord(() => readOrder(id, type.value))
   watch(info, (order) => (type.value = viewTypeFor(order!) ?? type.value), { flush: 'sync' })
   const getData = async () => (await loadOrder()) && (await (readMore?.() ?? true))
   onLoad(getData)

@@ -1,0 +1,64 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { connect, post, record, RequestError, type Client } from '../api/endpoint'
+import { useFiling } from './useFiling'
+
+const { ask, navigateTo, tellFailure, backPress } = vi.hoisted(() => ({
+  ask: vi.fn(),
+  navigateTo: vi.fn(),
+  tellFailure: vi.fn(),
+  backPress: { refuses: (): boolean => false },
+}))
+vi.mock('vant', () => ({ showToast: vi.fn() }))
+vi.mock('../common/feedback', () => ({ ask, tellFailure }))
+vi.mock('../platform/hooks', () => ({
+  findScreen: vi.fn(),
+  onBackPress: (refuses: () => boolean) => (backPress.refuses = refuses),
+}))
+vi.mock('../platform/stack', () => ({ navigateTo, topScreen: {} }))
+
+const $post = vi.fn()
+connect({ $post } as unknown as Client)
+const check = record('/check')
+const file = post('/file')
+const calls = () => $post.mock.calls.map(([path]) => path)
+const lost = new RequestError('网络错误', undefined, undefined, true)
+
+beforeEach(() => void vi.resetAllMocks())
+
+test('a form whose answer got lost offers the list, and sends nothing again without the user’s word', async () => {
+  const [submit] = useFiling(() => file({}), 'pages/apply/buka')
+  $post.mockRejectedValueOnce(lost).mockResolvedValue(null)
+  ask.mockResolvedValueOnce(true)
+  await submit()
+  expect(navigateTo).toHaveBeenCalledWith('pages/apply/buka')
+
+  for (const [agrees, sent] of [
+    [false, 1],
+    [true, 2],
+  ] as const) {
+    ask.mockResolvedValueOnce(agrees)
+    await submit()
+    expect(calls()).toHaveLength(sent)
+  }
+  await submit()
+  expect(ask).toHaveBeenCalledTimes(3)
+})
+
+test('a check that got lost ahead of it has filed nothing', async () => {
+  const [submit] = useFiling(async () => (await check({}), await file({})))
+  $post.mockRejectedValueOnce(lost).mockResolvedValue({})
+  await submit()
+  expect(tellFailure).toHaveBeenCalledWith(lost)
+  await submit()
+  expect(calls()).toEqual(['/check', '/check', '/file'])
+  expect(ask).not.toHaveBeenCalled()
+})
+
+test('the way back waits for the answer, and not for what comes after it', async () => {
+  const refusals: boolean[] = []
+  const look = () => refusals.push(backPress.refuses())
+  $post.mockImplementationOnce(async () => look())
+  const [submit] = useFiling(() => file({}).then(look))
+  await submit()
+  expect(refusals).toEqual([true, false])
+})
