@@ -43,26 +43,27 @@ test('colleagues write to each other, and read along at once', async ({ page }) 
   })
   const first = message('3栋的收据放在前台了')
   await first.locator('p').click({ button: 'right' })
-  await page.getByText('撤回').click()
+  await page.getByText('撤回', { exact: true }).click()
   await expect(page.getByText('已超过撤回时间')).toBeVisible()
   await expect(first).toBeVisible()
   await first.locator('p').click({ button: 'right' })
-  await page.getByText('撤回').click()
+  await page.getByText('撤回', { exact: true }).click()
   await expect(first).toBeHidden()
   await expect(message('有两张')).toBeVisible()
 })
 
 test('a message that a dying connection has swallowed comes back into the field', async ({ page }) => {
-  let isDead = true
-  await page.routeWebSocket(/userType=1/, (socket) => {
-    if (!isDead) return void socket.connectToServer()
-    isDead = false
-    socket.onMessage(() => socket.close())
-  })
   await logIn(page)
   await page.getByText('私信').click()
   await page.getByRole('article').filter({ hasText: '李伟' }).click()
   await page.getByPlaceholder('请输入消息').fill('灯换好了吗？')
+  await page.evaluate(() => {
+    const { send } = WebSocket.prototype
+    WebSocket.prototype.send = function () {
+      WebSocket.prototype.send = send
+      this.close()
+    }
+  })
   await button(page, '发送').click()
   await expect(page.getByText('消息没有送达，请重新发送')).toBeVisible()
   await expect(page.getByPlaceholder('请输入消息')).toHaveValue('灯换好了吗？')

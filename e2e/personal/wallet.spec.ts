@@ -51,8 +51,8 @@ test('what waits is counted, and leads to where it is done', async ({ page }) =>
   await elsewhere.getByPlaceholder('请说明理由').fill('同意')
   await button(elsewhere, '确定审批').click()
   await expect(elsewhere.getByText('操作成功')).toBeVisible()
-  await page.getByText('首页').click()
-  await page.getByText('我的', { exact: true }).click()
+  await page.getByRole('tab', { name: '首页' }).click()
+  await page.getByRole('tab', { name: '我的' }).click()
   await expect(approvals).toContainText(String(before - 1))
 
   await page.getByText('考勤管理').click()
