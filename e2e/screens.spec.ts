@@ -15,6 +15,9 @@ const knownFailures: Record<Weather, PagePath[]> = {
   offline: ['pages/service/policy'],
 }
 
+/** Shows nothing, whatever the weather. */
+const blank: PagePath = 'pages/mine/share'
+
 const isTab = (path: string) => Number(tabPaths.some((tab) => tab === path))
 // A tab closes the screens over it, and would then read its own data whenever one more has been closed: so they come last.
 const paths = (Object.keys(written) as PagePath[]).sort((one, other) => isTab(one) - isTab(other))
@@ -37,6 +40,7 @@ for (const area of new Set(Object.values(written))) {
         if (weather === 'good') expect.soft(page.url()).toContain(`#/${path}`)
         if (!isTab(path)) await page.evaluate(travel)
         faults.push(...errors.splice(0))
+        if (path === blank) expect.soft(faults.splice(0)).toEqual(['blank'])
         if (weather !== 'good' && knownFailures[weather].includes(path)) {
           expect.soft(faults, `${path} bears it: take it off the list`).not.toEqual([])
         } else expect.soft(faults, path).toEqual([])
