@@ -230,7 +230,8 @@ serve(arrangementApi.updateWork, (change, caller) => {
 })
 
 serve(arrangementApi.updateWorks, (change, caller) => {
-  const work = ownWork(caller, change, 'arranger', 0, 1, 2, 8)
+  // To the earlier screens, work that nobody has accepted in time still waits.
+  const work = ownWork(caller, change, 'arranger', 0, 1, 2, 8, ...('pid' in change ? [] : [6]))
   const executor = executorOf(change.work_chooseperson_employee_id)
   const limit = limitOf(change, change.work_start_time, change.work_end_time)
   if (change.punishment === '1') work.fine = fineOf(work.refusal ? 3 : 5, change.punishment_reason ?? '')
