@@ -242,9 +242,13 @@ serve(arrangementApi.updateWorks, (change, caller) => {
 serve(arrangementApi1.getapproveWithPunishWOrk, ({ id, work_detail_id, ...word }, caller) => {
   const work = ownWork(caller, { pid: id, work_detail_id }, 'arranger', 3, 4)
   if (work.instruction) throw new Refusal('该工作已批示过')
-  work.instruction = { time: now(), text: word.instructions, by: caller.account }
   const type = { 1: 0, 2: 1, 3: 4 }[word.punishment]
-  if (type) work.grade = fineOf(type, word.punishment_reason ?? '', picturesIn(word.punishment_image))
+  instruct(
+    caller,
+    work,
+    word.instructions,
+    type ? fineOf(type, word.punishment_reason ?? '', picturesIn(word.punishment_image)) : undefined,
+  )
   unmark(caller, work, caller.account)
   return { msg: '批示成功' }
 })
