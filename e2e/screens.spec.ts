@@ -69,7 +69,8 @@ function countCalls() {
 
 /** Runs in the page: opens a screen over the one on top, or goes back, and says what is wrong with what stands there then. */
 async function travel(url: string | void): Promise<string[]> {
-  const findTop = () => [...document.querySelectorAll('.screen')].find((screen) => screen.checkVisibility())
+  const isShown = (element: Element) => element.getClientRects().length > 0
+  const findTop = () => [...document.querySelectorAll('.screen')].find(isShown)
   const before = findTop()
   if (url) location.hash = `/${url}`
   else history.back()
@@ -82,7 +83,7 @@ async function travel(url: string | void): Promise<string[]> {
     return ![...body.querySelectorAll('*')].some(
       (element) =>
         (element.matches('img, svg, canvas, iframe, input') || holdsText(element)) &&
-        element.checkVisibility() &&
+        isShown(element) &&
         element.getBoundingClientRect().bottom > firstLine,
     )
   }
