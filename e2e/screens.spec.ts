@@ -1,19 +1,10 @@
 import { exampleOf } from '../sample'
-import { weathers, type Weather } from '../sample/weather'
+import { weathers } from '../sample/weather'
 import { written } from '../scripts/written'
 import type { PagePath } from '../src/page-table'
 import { pageUrl } from '../src/platform/url'
 import { tabPaths } from '../src/root-pages'
 import { expect, logIn, test } from './fixtures'
-
-/** Screens that don't bear a weather yet. Whoever mends one takes it off: the list goes once it is empty. */
-const knownFailures: Record<Weather, PagePath[]> = {
-  empty: ['pages/service/policy', 'pages/withyou/principal'],
-  nulls: ['pages/service/policy', 'pages/index/moreindex'],
-  error: ['pages/service/policy'],
-  page: ['pages/service/policy'],
-  offline: ['pages/service/policy'],
-}
 
 const isTab = (path: string) => Number(tabPaths.some((tab) => tab === path))
 // A tab closes the screens over it, and would then read its own data whenever one more has been closed: so they come last.
@@ -36,10 +27,7 @@ for (const area of new Set(Object.values(written))) {
         const faults = await page.evaluate(travel, pageUrl(path, exampleOf(path)))
         if (weather === 'good') expect.soft(page.url()).toContain(`#/${path}`)
         if (!isTab(path)) await page.evaluate(travel)
-        faults.push(...errors.splice(0))
-        if (weather !== 'good' && knownFailures[weather].includes(path)) {
-          expect.soft(faults, `${path} bears it: take it off the list`).not.toEqual([])
-        } else expect.soft(faults, path).toEqual([])
+        expect.soft([...faults, ...errors.splice(0)], path).toEqual([])
       }
     })
   }
