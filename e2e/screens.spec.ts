@@ -62,7 +62,9 @@ function countCalls() {
 
 /** Runs in the page: opens a screen over the one on top, or goes back, and says what is wrong with what stands there then. */
 async function travel(url: string | void): Promise<string[]> {
-  const findTop = () => [...document.querySelectorAll('.screen')].find((screen) => screen.checkVisibility())
+  // The web views of older phones, which the tests hold to, have no checkVisibility.
+  const isShown = (element: Element) => element.getClientRects().length > 0
+  const findTop = () => [...document.querySelectorAll('.screen')].find(isShown)
   const before = findTop()
   if (url) location.hash = `/${url}`
   else history.back()
@@ -75,7 +77,7 @@ async function travel(url: string | void): Promise<string[]> {
     return ![...body.querySelectorAll('*')].some(
       (element) =>
         (element.matches('img, svg, canvas, iframe, input') || holdsText(element)) &&
-        element.checkVisibility() &&
+        isShown(element) &&
         element.getBoundingClientRect().bottom > firstLine,
     )
   }
