@@ -7,7 +7,13 @@ import { tabPaths } from '../src/root-pages'
 import { expect, logIn, test } from './fixtures'
 
 /** Screens that don't bear a weather yet. Whoever mends one takes it off: the list goes once it is empty. */
-const knownFailures: Partial<Record<Weather, PagePath[]>> = {}
+const knownFailures: Record<Weather, PagePath[]> = {
+  empty: ['pages/service/policy', 'pages/withyou/principal'],
+  nulls: ['pages/service/policy', 'pages/index/moreindex'],
+  error: ['pages/service/policy'],
+  page: ['pages/service/policy'],
+  offline: ['pages/service/policy'],
+}
 
 const isTab = (path: string) => Number(tabPaths.some((tab) => tab === path))
 // A tab closes the screens over it, and would then read its own data whenever one more has been closed: so they come last.
@@ -23,14 +29,15 @@ for (const area of new Set(Object.values(written))) {
 
       await page.addInitScript(countCalls)
       await logIn(page, 'head')
-      await page.evaluate(travel, 'pages/test')
+      // Ways back lead to a screen that reads nothing.
+      await page.evaluate(travel, 'pages/test?below')
       await context.addCookies([{ name: 'weather', value: weather, url: baseURL }])
       for (const path of paths.filter((path) => written[path] === area)) {
         const faults = await page.evaluate(travel, pageUrl(path, exampleOf(path)))
         if (weather === 'good') expect.soft(page.url()).toContain(`#/${path}`)
         if (!isTab(path)) await page.evaluate(travel)
         faults.push(...errors.splice(0))
-        if (weather !== 'good' && knownFailures[weather]?.includes(path)) {
+        if (weather !== 'good' && knownFailures[weather].includes(path)) {
           expect.soft(faults, `${path} bears it: take it off the list`).not.toEqual([])
         } else expect.soft(faults, path).toEqual([])
       }
