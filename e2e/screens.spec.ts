@@ -57,6 +57,7 @@ function countCalls() {
 
 /** Runs in the page: opens a screen over the one on top, or goes back, and says what is wrong with what stands there then. */
 async function travel(url: string | void): Promise<string[]> {
+  // The web views of older phones, which the tests hold to, have no checkVisibility.
   const isShown = (element: Element) => element.getClientRects().length > 0
   const findTop = () => [...document.querySelectorAll('.screen')].find(isShown)
   const before = findTop()
