@@ -27,7 +27,6 @@ export const personal = {
   'pages/mine/download': 'App下载',
   'pages/mine/manual': '用户手册',
   'pages/mine/waitThing': '待办事项',
-  'pages/mine/waitThingDetail': '待办事项详情',
   'pages/mine/manualDelist': '用户手册',
   'pages/mine/manualRese': '申请帮助',
   'pages/mine/reportLot': '举报',
