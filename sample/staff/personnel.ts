@@ -326,6 +326,6 @@ const head = viewer('head')
 openWith({
   'pages/mine/renewal/applyRenewal3': { id: 4402 },
   'pages/mine/renewal/renewalDetail': { id: 4401, type: 1 },
-  'pages/mine/blacklistapplyDetail': { item: blacklistRow(head, blacklistingsIn(head)[1]), dataType: 1 },
-  'pages/mine/dismissal/dismissalDetail': { item: dismissalRow(head, dismissalsIn(head)[0]), levelAll: null },
+  'pages/mine/blacklistapplyDetail': { item: blacklistRow(head, blacklistingsIn(head)[1]) },
+  'pages/mine/dismissal/dismissalDetail': { item: dismissalRow(head, dismissalsIn(head)[0]) },
 })
