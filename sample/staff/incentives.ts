@@ -263,7 +263,7 @@ countWaiting('incentiveApplyCount', (caller, orgId) => countTurns(caller, incent
 function recordFor(caller: Caller, { incentive, account, money }: Entry): IncentiveRecord {
   const { id, orgId, kind, reason, applicant, filed, images, steps } = incentive
   const [person, filer] = [wordsFor(account, orgId), wordsFor(applicant, orgId)]
-  const [check] = [checkOf(caller, incentive)]
+  const check = checkOf(caller, incentive)
   const dotId = markOf(caller, incentive)
   return {
     id,
@@ -280,7 +280,7 @@ function recordFor(caller: Caller, { incentive, account, money }: Entry): Incent
     prizepun_money: money,
     remark: reason,
     prizepun_explain: reason,
-    data_remark: account === incentive.employee ? ['奖励', '处罚', '警告'][kind - 1] : '连带处罚',
+    data_remark: account === incentive.employee ? reason.split(/[，。]/)[0] : '连带处罚',
     applicant: filer.name,
     applicantDeptName: filer.department,
     applicantPostName: filer.post,

@@ -21,7 +21,7 @@ import type { Step } from '../approvals.ts'
 import { found, nextId, numberFrom, same } from '../common.ts'
 import { dayFromNow, now, on } from '../dates.ts'
 import { openWith, viewer } from '../examples.ts'
-import { markOf } from '../marks.ts'
+import { markOf, unmark } from '../marks.ts'
 import { seatIn } from '../organisation.ts'
 import { employeePost, personOf, postIn, profileOf, wordsFor, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
@@ -49,8 +49,9 @@ function apply<Facts extends object>(
   return made
 }
 
-function decided<Made extends Application>(application: Made, state: number, opinion: string): Made {
+function decided<Made extends Application>(visitor: Visitor, application: Made, state: number, opinion: string): Made {
   for (const step of application.steps) Object.assign(step, { state, opinion, time: application.filed })
+  unmark(visitor, application, ...application.steps.map(({ approver }) => approver))
   return application
 }
 
@@ -93,8 +94,8 @@ const renewalsIn = perWorld((visitor): Renewal[] => {
     )
   return numberFrom(4401, [
     renewal('guard', 2, 4, '岗位熟悉，希望继续留在阳光花园秩序部工作。'),
-    decided(renewal('caretaker', 380, 4, '继续服务业主。'), 1, '同意续签。'),
-    decided(renewal('caretaker', 760, 5, '合同即将到期。'), 2, '先续一年，请重新申请。'),
+    decided(visitor, renewal('caretaker', 380, 4, '继续服务业主。'), 1, '同意续签。'),
+    decided(visitor, renewal('caretaker', 760, 5, '合同即将到期。'), 2, '先续一年，请重新申请。'),
   ])
 })
 
@@ -179,7 +180,7 @@ const blacklistingsIn = perWorld((visitor): Blacklisting[] => {
   return numberFrom(4501, [
     blacklisting('cashier', 1, '郑文彬', '私自收取业主停车费共计 3600 元，拒不退还。', photoOf('receipt')),
     blacklisting('manager', 2, '吕海峰', '冒用公司名义向业主推销净水设备。'),
-    decided(blacklisting('manager', 30, '何俊', '多次旷工后失联，未交接门禁卡。'), 1, '情况属实。'),
+    decided(visitor, blacklisting('manager', 30, '何俊', '多次旷工后失联，未交接门禁卡。'), 1, '情况属实。'),
   ])
 })
 
@@ -258,6 +259,7 @@ const dismissalsIn = perWorld((visitor): Dismissal[] =>
       on(-1, '11:15'),
     ),
     decided(
+      visitor,
       apply(
         visitor,
         'manager',
