@@ -12,7 +12,7 @@ import { askForRaise, raisesIn, settle, type Raise } from './store.ts'
 
 /** As a superior sees it: with their own step, the one before and the one after */
 function applicationFor(caller: Caller, raise: Raise): RaiseApplication {
-  const { id, applicant, orgId, filed, reason, amount, granted, pay, steps } = raise
+  const { id, applicant, orgId, filed, reason, granted, pay, steps } = raise
   const stepOf = (step: Step): RaiseStep => ({
     approver_name: personOf(step.approver).name,
     approver_portrait: profileOf(caller, step.approver).portrait,
@@ -30,7 +30,7 @@ function applicationFor(caller: Caller, raise: Raise): RaiseApplication {
     org_name: words.company,
     dept_name: words.department,
     post_name: words.post,
-    approver_money: outcomeOf(steps) === 1 ? granted : amount,
+    approver_money: granted,
     total_wages: pay.salary_total_salary,
     content: reason,
     begin_time: filed,
