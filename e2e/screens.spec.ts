@@ -27,8 +27,7 @@ for (const area of new Set(Object.values(written))) {
         const faults = await page.evaluate(travel, pageUrl(path, exampleOf(path)))
         if (weather === 'good') expect.soft(page.url()).toContain(`#/${path}`)
         if (!isTab(path)) await page.evaluate(travel)
-        faults.push(...errors.splice(0))
-        expect.soft(faults, path).toEqual([])
+        expect.soft([...faults, ...errors.splice(0)], path).toEqual([])
       }
     })
   }
@@ -58,7 +57,9 @@ function countCalls() {
 
 /** Runs in the page: opens a screen over the one on top, or goes back, and says what is wrong with what stands there then. */
 async function travel(url: string | void): Promise<string[]> {
-  const findTop = () => [...document.querySelectorAll('.screen')].find((screen) => screen.getClientRects().length)
+  // The web views of older phones, which the tests hold to, have no checkVisibility.
+  const isShown = (element: Element) => element.getClientRects().length > 0
+  const findTop = () => [...document.querySelectorAll('.screen')].find(isShown)
   const before = findTop()
   if (url) location.hash = `/${url}`
   else history.back()
@@ -71,7 +72,7 @@ async function travel(url: string | void): Promise<string[]> {
     return ![...body.querySelectorAll('*')].some(
       (element) =>
         (element.matches('img, svg, canvas, iframe, input') || holdsText(element)) &&
-        element.getClientRects().length &&
+        isShown(element) &&
         element.getBoundingClientRect().bottom > firstLine,
     )
   }

@@ -340,4 +340,4 @@ export const getDralotodolistList = list<{ todoOrgId: Id; current: number; size:
   '/api/sys/dralotodolist/getDralotodolistList',
   'records',
 )
-export const showBookCode = post<{ bookCode: string }, BookedExpense>('/api/sys/show_cost_book_byBookCode')
+export const showBookCode = record<{ bookCode: string }, BookedExpense>('/api/sys/show_cost_book_byBookCode')
