@@ -30,10 +30,16 @@ export default defineConfig({
   // Components get their imports only when compiled: found one by one, each would reload the page.
   optimizeDeps: { include: ['vant/es', ...vantStyles] },
   build: {
-    chunkSizeWarningLimit: 600, // The PDF viewer's, which only its own screen loads
+    // Cheap phones keep old web views for years. What those lack besides syntax is in platform/older-phones.ts.
+    target: ['chrome80', 'ios15'],
+    chunkSizeWarningLimit: 900, // The PDF viewer's, which only its own screen loads
     // All that every start needs in one file: otherwise each Vant component in it becomes a request of its own.
     rolldownOptions: {
-      output: { codeSplitting: { groups: [{ name: 'start', tags: ['$initial'] }] } },
+      output: {
+        codeSplitting: { groups: [{ name: 'start', tags: ['$initial'] }] },
+        // The PDF viewer asks for these by their names.
+        assetFileNames: ({ names }) => `assets/[name]${names[0]?.endsWith('_nowasm_fallback.js') ? '' : '-[hash]'}[extname]`,
+      },
       checks: { ineffectiveDynamicImport: false }, // The home screen is part of the start on purpose.
     },
   },

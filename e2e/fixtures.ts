@@ -3,6 +3,7 @@ import { test as base, type Page } from '@playwright/test'
 import type { Account } from '../sample/people'
 import type { AnyPageUrl } from '../src/page-table'
 import { logIn } from './browser'
+import { forget, missing } from './older-phones'
 
 export { expect } from '@playwright/test'
 export { logIn }
@@ -12,6 +13,7 @@ export const test = base.extend({
   context: async ({ context, baseURL }, use) => {
     await context.addInitScript(stopAnimations)
     await context.addCookies([{ name: 'world', value: randomUUID(), url: baseURL }])
+    await context.addInitScript(forget, missing) // Last, as the above needs some of it.
     await use(context)
   },
 })

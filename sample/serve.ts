@@ -7,6 +7,7 @@ import { text } from 'node:stream/consumers'
 import type { Endpoint, LockedEndpoint, RecordEndpoint } from '../src/api/endpoint.ts'
 import { accountOf, personOf, type Account, type Person } from './people.ts'
 import { register } from './registry.ts'
+import { respond } from './weather.ts'
 import { perWorld, visitorOf, type Visitor } from './worlds.ts'
 
 export interface Caller extends Visitor {
@@ -80,21 +81,20 @@ export function pageOf<Row>(rows: Row[], pageIndex: number | string = 1, size = 
 }
 
 export async function handle(request: IncomingMessage, response: ServerResponse) {
-  const respond = (status: number, reply: object) =>
-    response.writeHead(status, { 'Content-Type': 'application/json' }).end(JSON.stringify(reply))
+  const reply = (status: number, envelope: object) => respond(request, response, status, envelope)
   const { pathname, searchParams } = new URL(request.url!, 'http://localhost')
   const recordPath = [...recordAnswers.keys()].find((path) => pathname.startsWith(path))
   const answer = answers.get(pathname) ?? (recordPath && recordAnswers.get(recordPath))
-  if (!answer) return respond(200, { code: 1, msg: `示例后台还没有 ${pathname}` })
+  if (!answer) return reply(200, { code: 1, msg: `示例后台还没有 ${pathname}` })
   try {
     const body = request.method === 'GET' ? Object.fromEntries(searchParams) : JSON.parse(await text(request))
     const data = await answer(body as never, visitorOf(request), request.headers, pathname.slice(recordPath?.length))
     // Some replies carry a message of their own for the user.
     const msg = typeof data === 'object' && data && 'msg' in data ? data.msg : '成功'
-    respond(200, { code: 0, msg, data })
+    reply(200, { code: 0, msg, data })
   } catch (error) {
-    if (error instanceof Refusal) return respond(200, { code: error.code, msg: error.message, data: error.data })
+    if (error instanceof Refusal) return reply(200, { code: error.code, msg: error.message, data: error.data })
     console.error(error)
-    respond(500, { code: 1, msg: String(error) })
+    reply(500, { code: 1, msg: String(error) })
   }
 }

@@ -1,3 +1,4 @@
+import './platform/older-phones'
 // The styles of what is called from scripts; those of components in templates come by themselves.
 import 'vant/es/dialog/style'
 import 'vant/es/image-preview/style'

@@ -1,6 +1,9 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import { menu } from '../../sample'
+import { companies } from '../../sample/people'
 import { projectNameData } from '../../src/api/chargeApi'
+import { Notification } from '../../src/api/meterApi'
+import { getpersonList } from '../../src/api/userApi'
 import { colleague, expect, logIn, openScreen, test } from '../fixtures'
 
 const tile = (page: Page, name: string) => page.getByRole('button', { name }).and(page.locator('.tile:visible'))
@@ -80,6 +83,30 @@ test('another company brings its own notices, badges, required readings and func
   await expect(page.locator('.tile:visible')).toHaveCount(6)
 })
 
+test('what comes late from the company just left changes nothing in the new one', async ({ page }) => {
+  const ofFormer = (route: Route) => route.request().postDataJSON().org_id === companies[0]!.orgId
+  let answer = () => {}
+  const late = new Promise<void>((resolve) => (answer = resolve))
+  await page.route(`**${Notification.path}`, async (route) => {
+    if (ofFormer(route)) await late
+    await route.continue()
+  })
+  await page.route(`**${getpersonList.path}`, (route) => (ofFormer(route) ? route.continue() : route.abort()))
+  const post = () => page.evaluate(() => localStorage.getItem('proDeta'))
+  await logIn(page)
+  await expect.poll(post).toContain('王建军')
+  await page.getByRole('button', { name: '切换公司' }).click()
+  await page.getByRole('button', { name: '安居乐物业服务有限公司' }).click()
+  await expect(page.getByRole('dialog')).toHaveCount(2)
+  expect(await post()).toBeNull()
+
+  const answered = page.waitForResponse(`**${Notification.path}`)
+  answer()
+  await (await answered).finished()
+  await page.evaluate(() => new Promise(requestAnimationFrame))
+  await expect(page.getByRole('dialog')).toHaveCount(2)
+})
+
 test('the search finds functions by what belongs to them, until the screen is shown again', async ({ page }) => {
   await logIn(page)
   await tab(page, '全部功能').click()
@@ -98,6 +125,9 @@ test('reporting repairs for owners starts with the form, and later with the list
   const reported: object[] = []
   await page.route('**/getReplaceRepairList', (route) => route.fulfill({ json: { code: 0, data: { datalist: reported } } }))
   await logIn(page)
+  await page.route('**/getReplaceRepairList', (route) => route.abort(), { times: 1 })
+  await tile(page, '代报修').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
   await tile(page, '代报修').click()
   await expect(page).toHaveURL(/lostarticle\/increasewarranty$/)
   reported.push({ id: 1 })

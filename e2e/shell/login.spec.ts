@@ -147,8 +147,10 @@ test('the privacy policy can be read without a session, and does nothing but be 
       '<h2>政策</h2><img src="x" onerror="document.title = \'hacked\'"><a href="javascript:document.title = \'hacked\'">链接</a>'
     return route.fulfill({ json: { code: 0, data: { agreeMent: { agreementText } } } })
   })
+  await page.route('**/portalAgreement', (route) => route.abort(), { times: 1 })
   await page.goto('/')
   await page.getByText('隐私政策').click()
+  await page.getByRole('button', { name: '重试' }).click()
   await expect(page.getByRole('heading', { name: '政策' })).toBeVisible()
   await page.getByText('链接').click()
   await expect(page).not.toHaveTitle('hacked')

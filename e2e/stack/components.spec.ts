@@ -40,6 +40,18 @@ test('a list goes on at its bottom, also after a failed page, and keeps its plac
   await expect(rows).toHaveCount(10)
 })
 
+test('a time is chosen between two others', async ({ page }) => {
+  await page.goto('/#/pages/test')
+  for (const [field, bound] of [
+    ['最晚：', '2024-05-06 08:30'],
+    ['最早：', '2124-05-06 08:30'],
+  ] as const) {
+    await page.getByText(field).click()
+    for (const step of ['下一步', '确认']) await page.getByRole('button', { name: step }).click()
+    await expect(page.getByText(bound)).toBeVisible()
+  }
+})
+
 test('components tell what has been chosen', async ({ page }) => {
   await page.goto('/#/pages/test')
   const told = page.locator('output')

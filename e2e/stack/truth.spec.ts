@@ -72,6 +72,15 @@ test('pictures that fill the screen make room for the next one', async ({ page }
   await expect(picture).toBeHidden()
 })
 
+test('a screen that still loads can be left', async ({ page }) => {
+  await page.route('**/state', () => {})
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  await expect(page.getByText('加载中')).toBeVisible()
+  await tap(page, '返回')
+  await expectTop(page, 'pages/shift/shiftList')
+  await expect(page.getByText('加载中')).toBeHidden()
+})
+
 test('a change whose answer comes later shows on the screen that is then on top', async ({ page }) => {
   let answer = () => {}
   const answered = new Promise<void>((resolve) => (answer = resolve))

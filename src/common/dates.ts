@@ -1,9 +1,12 @@
 const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '周六']
 
+/** What the back end may send in place of a text */
+type Text = string | null | undefined
+
 /** Reads the back end's times, such as 2024-05-06 08:00:00, as local ones on every phone. */
-export function parseDate(text: string): Date {
+export function parseDate(text: Text): Date {
   return new Date(
-    text
+    (text ?? '')
       .replace(/-/g, '/')
       .replace('T', ' ')
       .replace(/\.\d+$/, ''),
@@ -11,8 +14,8 @@ export function parseDate(text: string): Date {
 }
 
 /** The weekday of a date, or the text itself if it is none. */
-export function getWeekday(text: string): string {
-  return (text && weekdays[parseDate(text).getDay()]) || text
+export function getWeekday(text: Text): string {
+  return weekdays[parseDate(text).getDay()] ?? text ?? ''
 }
 
 const pad = (number: number) => String(number).padStart(2, '0')
@@ -31,7 +34,7 @@ export function timeText(date: Date): string {
 export const dateTimeText = (date: Date) => `${dateText(date)} ${timeText(date)}`
 
 /** 2024-05-06 08:00, from a time of the back end */
-export const upToMinutes = (time: string | null | undefined) => (time ?? '').split(':', 2).join(':')
+export const upToMinutes = (time: Text) => (time ?? '').split(':', 2).join(':')
 
 /** 01小时 02分钟 05秒, from seconds */
 export function tiemFilter(seconds: number | string | null | undefined): string {
@@ -48,7 +51,8 @@ const units = [
 ] as const
 
 /** How long ago a time was, in its largest unit. What is no time stays as it is, and the future is now. */
-export function timeDiff(text: string): string {
+export function timeDiff(text: Text): string {
+  if (!text) return ''
   const passed = Date.now() - parseDate(text.replace(/[年月]/g, '-').replace('日', '')).getTime()
   if (Number.isNaN(passed)) return text
   const unit = units.find(([length]) => passed >= length)

@@ -5,7 +5,7 @@ import { sumOf } from './money'
 import { picturesIn } from './photos/addresses'
 import { openSmsCompose } from './sms'
 import { hideIt, maskAnyNumber, maskByLength, maskPhone, phrase, splicing } from './texts'
-import { debounce, throttle } from './timing'
+import { debounce, inOrder, throttle } from './timing'
 
 const { showToast, writeSms, copyText } = vi.hoisted(() => ({
   showToast: vi.fn(),
@@ -24,7 +24,7 @@ test.each<[result: unknown, expected: unknown]>([
   [getWeekday('2024-05-05'), '周日'],
   [getWeekday('2024-05-06 23:59:59'), '周一'],
   [getWeekday('待定'), '待定'],
-  [getWeekday(''), ''],
+  [getWeekday(null), ''],
 
   [timeDiff('2024-05-06 11:59:01'), '刚刚'],
   [timeDiff('2024-05-06 11:58:59'), '1分钟前'],
@@ -35,6 +35,7 @@ test.each<[result: unknown, expected: unknown]>([
   [timeDiff('2023-04-02 12:00:00'), '1年前'],
   [timeDiff('2024-05-07 12:00:00'), '刚刚'],
   [timeDiff('昨天'), '昨天'],
+  [timeDiff(null), ''],
 
   [tiemFilter(3725), '01小时 02分钟 05秒'],
   [tiemFilter('360000'), '100小时 00分钟 00秒'],
@@ -44,16 +45,17 @@ test.each<[result: unknown, expected: unknown]>([
   [hideIt(3, 4, '13800138001'), '138***8001'],
   [hideIt(4, 4, '6222021234567890123'), '6222***0123'],
   [hideIt(3, 4, '12345'), '12345'],
-  [hideIt(3, 4, undefined), ''],
+  [hideIt(3, 4, null), ''],
+  [maskPhone(null), ''],
   [maskPhone('13800138001'), '138****8001'],
   [maskAnyNumber('13800138001'), '138****8001'],
   [maskAnyNumber('04711234567890'), '047****4567890'],
-  [maskAnyNumber(''), ''],
+  [maskAnyNumber(null), ''],
   [maskByLength('13800138001'), '138****8001'],
   [maskByLength('047112345678'), '047****45678'],
   [maskByLength('12345678'), '123**678'],
   [maskByLength('1234'), '1*34'],
-  [maskByLength(''), ''],
+  [maskByLength(null), ''],
 
   [splicing(false, ['A', '', 'B', undefined, 'C']), 'A-B-C'],
   [splicing(true, ['A', 'B', 'A'], '/'), 'A/B'],
@@ -97,6 +99,14 @@ test('a debounced action waits for a pause, a throttled one runs at once and the
   vi.advanceTimersByTime(2000)
   first('e')
   expect(action.mock.calls).toEqual([['b'], ['c'], ['e']])
+})
+
+test('an answer that a later one has overtaken is left out', async () => {
+  const answers: ((count: number) => void)[] = []
+  const count = inOrder(() => new Promise<number>((answer) => answers.push(answer)))
+  const counts = [count(), count(), count()]
+  for (const index of [1, 0, 2]) answers[index]!(index)
+  expect(await Promise.all(counts)).toEqual([undefined, 1, 2])
 })
 
 test('a text message goes to mobile numbers only, and not twice at one tap', () => {

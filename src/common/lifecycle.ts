@@ -7,7 +7,7 @@ import { setLauncherBadge } from '../platform/signals'
 import { askDirectly } from './direct'
 import { emit } from './events'
 import { listenToNotifications, moveNotifications } from './push'
-import { getWhetherByForceLoginFun, signedInUser, who } from './session'
+import { getWhetherByForceLoginFun, isCurrent, signedInUser, who } from './session'
 import { productionApiBase } from './settings'
 import { openSocket } from './socket'
 import { keyboard } from './store'
@@ -40,8 +40,9 @@ function attempt(step: () => Promise<unknown>) {
 }
 
 async function refreshBadge() {
-  const { zcount } = await getAppDotCount({ ...who(), appType: 1 })
-  await setLauncherBadge(Number(zcount ?? 0))
+  const asked = who()
+  const { zcount } = await getAppDotCount({ ...asked, appType: 1 })
+  if (isCurrent(asked)) await setLauncherBadge(Number(zcount ?? 0))
 }
 
 async function refreshGrey() {

@@ -49,6 +49,7 @@ export function beginSession({ uuid: id = '', user, draloOrganizeList: companies
   userData.value = user
   companyList.value = companies
   orgDeta.value = find(company) ?? find(orgId) ?? companies[0]
+  proDeta.value = undefined
 }
 
 /** Lets a session in, once no other phone uses the account, or once the user has proved by an SMS code that it is theirs. */

@@ -1,6 +1,7 @@
 /** What the screens of snapshots, and of the tasks that come of them, have in common. */
 import type { SnapshotHandling } from '../api/clapApi'
 import { upToMinutes } from './dates'
+import { splicing } from './texts'
 
 /** Who has published one, by the publisher_role */
 export const publishers: Record<number, string> = { 1: '业主', 2: '家属', 3: '租客', 4: '物业' }
@@ -9,7 +10,7 @@ export const portraitOf = (...portraits: (string | null | undefined)[]) =>
   portraits.find((portrait) => portrait && portrait !== '***') ?? '/static/avatar.png'
 
 export const handlerOf = ({ employee_org_dept_name, employee_org_post_name, take_orders_name }: SnapshotHandling) =>
-  [employee_org_dept_name, employee_org_post_name, take_orders_name].join('-')
+  splicing(false, [employee_org_dept_name, employee_org_post_name, take_orders_name])
 
 /** From start to end. The end goes without the year or the date that it shares with the start. */
 export function handlingPeriod(

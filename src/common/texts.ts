@@ -1,3 +1,6 @@
+/** What the back end may send in place of a text */
+type Text = string | null | undefined
+
 /** Joins what there is of the parts, as in the path of a post: project, department, post. */
 export function splicing(dedupe: boolean, parts: unknown[], separator = '-'): string {
   const present = parts.filter(Boolean)
@@ -9,25 +12,27 @@ export const phrase = (words: TemplateStringsArray, ...fields: unknown[]) =>
   String.raw({ raw: words }, ...fields.map((field) => field ?? ''))
 
 /** Keeps both ends of a number that not everybody should read, with at most three stars between them. */
-export function hideIt(head: number, tail: number, text: string | undefined): string {
+export function hideIt(head: number, tail: number, text: Text): string {
   if (!text) return ''
   const hidden = Math.max(text.length - head - tail, 0)
   return text.slice(0, head) + '*'.repeat(Math.min(hidden, 3)) + text.slice(Math.max(text.length - tail, head))
 }
 
 /** 138****5678 */
-export const maskPhone = (number: string) => number.replace(/^(\d{3})\d{4}(\d{4})$/, '$1****$2')
+export const maskPhone = (number: Text) => (number ?? '').replace(/^(\d{3})\d{4}(\d{4})$/, '$1****$2')
 
 /** Hides the same places as maskPhone in numbers of any length. */
-export const maskAnyNumber = (number: string) => number && `${number.slice(0, 3)}****${number.slice(7)}`
+export const maskAnyNumber = (number: Text) => (number ? `${number.slice(0, 3)}****${number.slice(7)}` : '')
 
 /** 138****5678, and of a shorter number 123** */
-export const maskMiddle = (number: string) => number.slice(0, 3) + '*'.repeat(number.slice(3, 7).length) + number.slice(7)
+export const maskMiddle = (number: Text) =>
+  number ? number.slice(0, 3) + '*'.repeat(number.slice(3, 7).length) + number.slice(7) : ''
 
 /** 138****5678, 471**789 and 1*34: hides less of a shorter number. */
-export function maskByLength(number: string): string {
+export function maskByLength(number: Text): string {
+  if (!number) return ''
   const [head, hidden] = number.length > 10 ? [3, 4] : number.length > 5 ? [3, 2] : [1, 1]
-  return number && number.slice(0, head) + '*'.repeat(hidden) + number.slice(head + hidden)
+  return number.slice(0, head) + '*'.repeat(hidden) + number.slice(head + hidden)
 }
 
 export const isMobileNumber = (text: string) => /^1[3-9]\d{9}$/.test(text)

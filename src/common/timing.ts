@@ -17,6 +17,19 @@ export function throttle<Args extends unknown[]>(action: (...args: Args) => void
   }
 }
 
+/** Leaves out the answers that come after the one to a later question. */
+export function inOrder<Args extends unknown[], Answer>(ask: (...args: Args) => Promise<Answer>) {
+  let asked = 0
+  let answered = 0
+  return async (...args: Args): Promise<Answer | undefined> => {
+    const mine = ++asked
+    const answer = await ask(...args)
+    if (mine < answered) return undefined
+    answered = mine
+    return answer
+  }
+}
+
 /** Waits for something so many milliseconds at most, and fails then. */
 export function within<Result>(limit: number, work: Promise<Result>): Promise<Result> {
   const timeout = new Promise<never>((_, reject) => setTimeout(reject, limit, new Error('Timeout')))

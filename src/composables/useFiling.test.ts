@@ -12,9 +12,9 @@ vi.mock('vant', () => ({ showToast: vi.fn() }))
 vi.mock('../common/feedback', () => ({ ask, tellFailure }))
 vi.mock('../platform/hooks', () => ({
   findScreen: vi.fn(),
-  useNavigation: () => ({ navigateTo }),
   onBackPress: (refuses: () => boolean) => (backPress.refuses = refuses),
 }))
+vi.mock('../platform/stack', () => ({ navigateTo, topScreen: {} }))
 
 const $post = vi.fn()
 connect({ $post } as unknown as Client)

@@ -2,7 +2,8 @@ import { showToast } from 'vant'
 import { lastChange } from '../api/endpoint'
 import { ask, say } from '../common/feedback'
 import type { PageUrl } from '../page-table'
-import { onBackPress, useNavigation } from '../platform/hooks'
+import { onBackPress } from '../platform/hooks'
+import { navigateTo } from '../platform/stack'
 import { isCutOff, useAction } from './useAction'
 
 /**
@@ -11,7 +12,6 @@ import { isCutOff, useAction } from './useAction'
  * nothing is sent again without their word.
  */
 export function useFiling<Args extends unknown[]>(send: (...args: Args) => Promise<unknown>, ownList?: PageUrl) {
-  const { navigateTo } = useNavigation()
   let startedAt = 0
   let isInDoubt = false
 

@@ -23,7 +23,7 @@ function schemeOf(address: string): string {
   }
 }
 
-export const call = (number: string) => openAddress(`tel:${number}`)
+export const call = async (number: string | null | undefined) => Boolean(number) && openAddress(`tel:${number}`)
 
 /** Opens a text message, which the user then sends. Several numbers are joined by semicolons. */
 export function writeSms(numbers: string, text: string) {

@@ -19,13 +19,16 @@ class PushPlugin: CAPPlugin, CAPBridgedPlugin, NotificationHandlerProtocol {
     private let isFromStore = true
     #endif
 
+    private let appKey = Bundle.main.object(forInfoDictionaryKey: "PushAppKey") as? String ?? ""
     private var isStarted = false
+    private var lastOpened: Date?
 
     override func load() {
         bridge?.notificationRouter.pushNotificationHandler = self
     }
 
     @objc func setAlias(_ call: CAPPluginCall) {
+        if appKey.isEmpty { return call.resolve() }
         let alias = call.getString("alias")
         DispatchQueue.main.async {
             self.start()
@@ -38,6 +41,7 @@ class PushPlugin: CAPPlugin, CAPBridgedPlugin, NotificationHandlerProtocol {
     }
 
     @objc func deleteAlias(_ call: CAPPluginCall) {
+        if appKey.isEmpty { return call.resolve() }
         JPUSHService.deleteAlias(nil, seq: 0)
         call.resolve()
     }
@@ -46,7 +50,6 @@ class PushPlugin: CAPPlugin, CAPBridgedPlugin, NotificationHandlerProtocol {
     private func start() {
         if isStarted { return }
         isStarted = true
-        let appKey = Bundle.main.object(forInfoDictionaryKey: "PushAppKey") as? String ?? ""
         JPUSHService.setup(withOption: nil, appKey: appKey, channel: "App Store", apsForProduction: isFromStore)
         UNUserNotificationCenter.current().requestAuthorization(options: [.alert, .badge, .sound]) { _, _ in }
         UIApplication.shared.registerForRemoteNotifications()
@@ -58,6 +61,9 @@ class PushPlugin: CAPPlugin, CAPBridgedPlugin, NotificationHandlerProtocol {
     }
 
     func didReceive(response: UNNotificationResponse) {
+        // Of the tap that starts the app it may hear twice.
+        if response.notification.date == lastOpened { return }
+        lastOpened = response.notification.date
         let extras = response.notification.request.content.userInfo
         guard let json = try? JSONSerialization.data(withJSONObject: extras), let text = String(data: json, encoding: .utf8) else { return }
         notifyListeners("opened", data: ["extras": text], retainUntilConsumed: true)

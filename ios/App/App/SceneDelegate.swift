@@ -8,10 +8,17 @@ class SceneDelegate: UIResponder, UIWindowSceneDelegate {
         guard let windowScene = scene as? UIWindowScene else { return }
 
         window = UIWindow(windowScene: windowScene)
-        window?.rootViewController = AppViewController()
+        let screen = AppViewController()
+        window?.rootViewController = screen
         window?.makeKeyAndVisible()
 
         SceneDelegateProxy.shared.scene(scene, willConnectTo: session, options: connectionOptions)
+
+        // Of the notification whose tap has started the app, iOS may tell nobody else.
+        if let response = connectionOptions.notificationResponse {
+            screen.loadViewIfNeeded()
+            screen.bridge?.notificationRouter.pushNotificationHandler?.didReceive(response: response)
+        }
     }
 
     func scene(_ scene: UIScene, openURLContexts URLContexts: Set<UIOpenURLContext>) {

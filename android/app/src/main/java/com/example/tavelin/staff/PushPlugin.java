@@ -35,7 +35,8 @@ public class PushPlugin extends Plugin {
 
     @Override
     protected void handleOnDestroy() {
-        running = null;
+        // Android may have started the next one already.
+        if (running == this) running = null;
     }
 
     @Override
