@@ -33,7 +33,6 @@ export const personal = {
   'pages/mine/download': screen('App下载'),
   'pages/mine/manual': screen('用户手册'),
   'pages/mine/waitThing': screen('待办事项'),
-  'pages/mine/waitThingDetail': '待办事项详情',
   'pages/mine/manualDelist': screen<{ item: ManualEntry }>('用户手册'),
   'pages/mine/manualRese': screen('申请帮助'),
   'pages/mine/reportLot': screen<{ by_user_id: Id }>('举报'),
