@@ -23,7 +23,7 @@ async function tryToLogIn(page: Page, tel: string, word = password) {
 
 test('a portrait changes only if the back end takes it, and keeps a new introduction', async ({ page }) => {
   await logIn(page)
-  await page.getByText('我的', { exact: true }).click()
+  await page.getByRole('tab', { name: '我的' }).click()
   const portrait = button(page, '更换头像').locator('img')
   const change = async () => {
     await portrait.click()
@@ -122,7 +122,7 @@ test('who proves by a code that the account is theirs takes it over from the oth
 test('an account closes once its owner has left the company', async ({ page }) => {
   await logIn(page, 'manager')
   const close = async () => {
-    await page.getByText('我的', { exact: true }).click()
+    await page.getByRole('tab', { name: '我的' }).click()
     await page.getByText('设置').click()
     await page.getByText('注销账号').click()
     await button(page, '下一步').click()

@@ -8,7 +8,7 @@ test.describe.configure({ timeout: 60_000 })
 
 test('colleagues write to each other, and read along at once', async ({ page }) => {
   await logIn(page, 'cashier')
-  await page.getByText('私信').click()
+  await page.getByRole('tab', { name: '私信' }).click()
   await page.getByText('员工通讯录').click()
   await button(page, '发消息给王建军').click()
   const text = (of = page) => of.getByPlaceholder('请输入消息')
@@ -26,7 +26,7 @@ test('colleagues write to each other, and read along at once', async ({ page }) 
   }).toPass()
 
   const other = await colleague(page, 'caretaker')
-  await other.getByText('私信').click()
+  await other.getByRole('tab', { name: '私信' }).click()
   const talk = other.getByRole('article').filter({ hasText: '陈静' })
   await expect(talk).toContainText('3栋的收据放在前台了')
   await text().fill('有两张')
@@ -54,7 +54,7 @@ test('colleagues write to each other, and read along at once', async ({ page }) 
 
 test('a message that a dying connection has swallowed comes back into the field', async ({ page }) => {
   await logIn(page)
-  await page.getByText('私信').click()
+  await page.getByRole('tab', { name: '私信' }).click()
   await page.getByRole('article').filter({ hasText: '李伟' }).click()
   await page.getByPlaceholder('请输入消息').fill('灯换好了吗？')
   await page.evaluate(() => {
@@ -71,7 +71,7 @@ test('a message that a dying connection has swallowed comes back into the field'
 
 test('older messages come in their place, however many new ones have come since', async ({ page }) => {
   await logIn(page)
-  await page.getByText('私信').click()
+  await page.getByRole('tab', { name: '私信' }).click()
   await page.getByRole('article').filter({ hasText: '欧阳慕晴' }).click()
   const messages = page.locator('.message')
   await expect(messages.first()).toContainText('检查改到下午两点了。')
@@ -87,7 +87,7 @@ test('older messages come in their place, however many new ones have come since'
 
 test('an owner is found by room, and reported with a picture that outlives a refusal', async ({ page }) => {
   await logIn(page)
-  await page.getByText('私信').click()
+  await page.getByRole('tab', { name: '私信' }).click()
   await button(page, '切换搜索对象').click()
   await page.getByPlaceholder('请输入房间号').fill('一期-1-2-202')
   await page.getByText('搜索', { exact: true }).click()

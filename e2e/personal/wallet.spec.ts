@@ -20,7 +20,7 @@ async function drawOut(page: Page, amount: string) {
 
 test('a reward goes to a bank card, and never twice', async ({ page }) => {
   await logIn(page)
-  await page.getByText('我的', { exact: true }).click()
+  await page.getByRole('tab', { name: '我的' }).click()
   await page.getByText('邀请物业').click()
   await expect(page.getByText('可提取：350')).toBeVisible()
   await drawOut(page, '150')
@@ -40,7 +40,7 @@ test('a reward goes to a bank card, and never twice', async ({ page }) => {
 
 test('what waits is counted, and leads to where it is done', async ({ page }) => {
   await logIn(page, 'manager')
-  await page.getByText('我的', { exact: true }).click()
+  await page.getByRole('tab', { name: '我的' }).click()
   const approvals = page.getByRole('button', { name: /审批$/ })
   await expect(approvals).toContainText(/\d/)
   const before = Number.parseInt(await approvals.innerText())
