@@ -97,6 +97,8 @@ test('a change whose answer comes later shows on the screen that is then on top'
   answer()
   await expect(top(page)).toContainText(/记录：维修中\s*列表：维修中/)
   expect(await life(page)).toEqual([])
+  await page.goBack()
+  await expect(top(page)).toContainText(/记录：维修中\s*列表：维修中/)
 })
 
 test('who files something new stays until the answer, and is asked before it goes out again', async ({ page }) => {
