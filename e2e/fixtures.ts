@@ -13,7 +13,7 @@ export const test = base.extend({
   context: async ({ context, baseURL }, use) => {
     await context.addInitScript(stopAnimations)
     await context.addCookies([{ name: 'world', value: randomUUID(), url: baseURL }])
-    await context.addInitScript(forget, missing)
+    await context.addInitScript(forget, missing) // Last, as the above needs some of it.
     await use(context)
   },
 })

@@ -2,12 +2,17 @@
 import { chromium, devices } from '@playwright/test'
 import { parseArgs } from 'node:util'
 import { chromiumPath, logIn } from '../e2e/browser.ts'
+import { exampleOf } from '../sample/index.ts'
 import { people, type Account } from '../sample/people.ts'
+import { weathers } from '../sample/weather.ts'
+import type { PagePath } from '../src/page-table.ts'
+import { pageUrl } from '../src/platform/url.ts'
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
   options: {
     as: { type: 'string', default: 'caretaker' },
+    weather: { type: 'string' },
     tap: { type: 'string', multiple: true, default: [] },
     width: { type: 'string', default: '390' },
     height: { type: 'string', default: '844' },
@@ -16,12 +21,13 @@ const { values, positionals } = parseArgs({
 const [path, file = 'screen.png'] = positionals
 if (!path) {
   console.log(
-    `npm run look -- PAGE [FILE.png] [--as ${Object.keys(people).join('|')}|nobody] [--tap TEXT]... [--width 390] [--height 844]`,
+    `npm run look -- PAGE [FILE.png] [--as ${Object.keys(people).join('|')}|nobody] [--weather ${weathers.join('|')}] [--tap TEXT]... [--width 390] [--height 844]`,
   )
   process.exit(1)
 }
 
 const browser = await chromium.launch({ executablePath: await chromiumPath() })
+const baseURL = `http://localhost:${process.env.PORT ?? 5173}`
 const page = await browser.newPage({
   ...devices['Pixel 7'],
   viewport: { width: Number(values.width), height: Number(values.height) },
@@ -29,7 +35,7 @@ const page = await browser.newPage({
   locale: 'zh-CN',
   permissions: ['geolocation'],
   geolocation: { latitude: 40.8254, longitude: 111.6681 },
-  baseURL: `http://localhost:${process.env.PORT ?? 5173}`,
+  baseURL,
 })
 // Nothing but surfaces may lie under the phone's own bars.
 const devtools = await page.context().newCDPSession(page)
@@ -39,8 +45,10 @@ page.on('console', (message) => message.type() === 'error' && console.error('con
 
 if (values.as === 'nobody') await page.goto('/')
 else await logIn(page, values.as as Account)
+if (values.weather) await page.context().addCookies([{ name: 'weather', value: values.weather, url: baseURL }])
 // What stands before the # differs each time, so that the app starts anew.
-if (path !== 'pages/index/index') await page.goto(`/?look#/${path}`)
+const url = path.includes('?') ? path : pageUrl(path as PagePath, exampleOf(path as PagePath))
+if (path !== 'pages/index/index') await page.goto(`/?look#/${url}`)
 await page.waitForLoadState('networkidle')
 for (const text of values.tap) {
   await page.getByText(text).locator('visible=true').first().click()

@@ -12,9 +12,6 @@ import {
 import { setForeground } from '../browser'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
-// Two people sign in one after the other, and the owner takes some seconds to pay.
-test.describe.configure({ timeout: 60_000 })
-
 const detail = (page: Page) => page.getByRole('main')
 const order = (page: Page, room: string) => page.getByRole('article').filter({ hasText: room })
 
@@ -99,7 +96,7 @@ test('an order goes from the intake to the repairer, is worked on by the clock a
   await button(page, '扫码收费').click()
   await expect(page.getByText('支付金额：60元')).toBeVisible()
   await expect(page.getByAltText('二维码')).toBeVisible()
-  await expect(detail(page).getByText('已缴')).toBeVisible({ timeout: 10_000 })
+  await expect(detail(page).getByText('已缴')).toBeVisible()
   await expect(button(page, '扫码收费')).toBeHidden()
   await page.goBack()
   await expect(mine).toContainText('已缴')
@@ -196,7 +193,7 @@ test('a payment that the phone has missed shows once it looks again', async ({ p
     await order(phone, '一期-1栋-2单元-401').click()
     await button(phone, '扫码收费').click()
   }
-  await expect(detail(cashier).getByText('已缴')).toBeVisible({ timeout: 10_000 })
+  await expect(detail(cashier).getByText('已缴')).toBeVisible()
   await page.unroute(`**${costStateSelect.path}`)
   await page.reload()
   await expect(detail(page).getByText('已缴')).toBeVisible()

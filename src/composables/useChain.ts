@@ -30,6 +30,8 @@ export interface Chain<Field extends string> {
   options: Partial<Record<Field, Option[]>>
   /** Chooses, or takes the choice back. */
   choose: (field: Field, id: Id | null) => Promise<void>
+  /** Reads the first level, unless that has been done. */
+  begin: () => void
   /** Starts again from the top, as for another project. */
   reload: () => Promise<void>
   /** For a tap on a level without options: reads what failed to come, or says why there is nothing. */
@@ -49,6 +51,7 @@ export function useChain<Field extends string>(levels: Record<Field, ChainLevel<
   const ids = shallowReactive(Object.fromEntries(fields.map((field) => [field, null])) as Ids<Field>) as Ids<Field>
   const options = shallowReactive({}) as Chain<Field>['options']
   let latest: Promise<Option[]> | undefined
+  let hasBegun = false
 
   function empty(from: number) {
     latest = undefined
@@ -82,7 +85,10 @@ export function useChain<Field extends string>(levels: Record<Field, ChainLevel<
     }
   }
 
+  const begin = () => hasBegun || reload()
+
   async function reload() {
+    hasBegun = true
     empty(0)
     await read(0)
   }
@@ -100,7 +106,7 @@ export function useChain<Field extends string>(levels: Record<Field, ChainLevel<
     else if (options[field]?.every(({ value }) => levels[field].hides?.(value))) showToast('暂无数据')
   }
 
-  return { levels, ids, options, choose, reload, supply }
+  return { levels, ids, options, choose, begin, reload, supply }
 }
 
 /** What a level is about, without the words around it */

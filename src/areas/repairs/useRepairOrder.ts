@@ -1,4 +1,5 @@
 import { ref, watch } from 'vue'
+import { RequestError } from '@/api/endpoint'
 import type { RepairDetail } from '@/api/repairApi'
 import { emit } from '@/common/events'
 import { useAction } from '@/composables/useAction'
@@ -19,9 +20,9 @@ export function useRepairOrder({ viewTypeFor, readMore }: Options) {
   const id = query.id!
   const type = ref((Number(query.type) || null) as ViewType | null)
 
-  const { record: info, load: loadOrder, loading } = useRecord(() => readOrder(id, type.value))
+  const { record: info, load: loadOrder, refresh, loading } = useRecord(() => readOrder(id, type.value))
   watch(info, (order) => (type.value = viewTypeFor(order!) ?? type.value), { flush: 'sync' })
-  const getData = async () => (await loadOrder()) && (await (readMore?.() ?? true))
+  const getData = async () => hasLeft || ((await loadOrder()) && (await (readMore?.() ?? true)))
   onLoad(getData)
 
   /**
@@ -31,6 +32,10 @@ export function useRepairOrder({ viewTypeFor, readMore }: Options) {
   const [take, taking] = useAction(async (step: () => Promise<boolean | void>) => {
     try {
       isOutdated = (await (isOutdated ? getData() : step())) === false
+    } catch (error) {
+      const isRefused = error instanceof RequestError && error.data
+      if (isRefused && !hasLeft) void refresh() // Somebody else may have taken the step.
+      throw error
     } finally {
       if (hasLeft) tellList()
     }
