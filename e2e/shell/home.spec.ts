@@ -1,9 +1,10 @@
 import type { Page, Route } from '@playwright/test'
 import { menu } from '../../sample'
 import { companies } from '../../sample/people'
+import { projectNameData } from '../../src/api/chargeApi'
 import { Notification } from '../../src/api/meterApi'
 import { getpersonList } from '../../src/api/userApi'
-import { colleague, expect, logIn, test } from '../fixtures'
+import { colleague, expect, logIn, openScreen, test } from '../fixtures'
 
 const tile = (page: Page, name: string) => page.getByRole('button', { name }).and(page.locator('.tile:visible'))
 const tab = (page: Page, name: string) => page.getByRole('tab', { name })
@@ -133,4 +134,21 @@ test('reporting repairs for owners starts with the form, and later with the list
   await page.goBack()
   await tile(page, '代报修').click()
   await expect(page).toHaveURL(/repair\/replaceRepair$/)
+})
+
+test('another company whose projects can’t be read keeps none of the former, and a tap reads them again', async ({ page }) => {
+  await logIn(page, 'head')
+  await openScreen(page, 'pages/dic/index')
+  const field = (label: string) => page.locator('.van-field').filter({ hasText: label })
+  await expect(field('选择项目')).toContainText('阳光花园')
+  const projects = `**${projectNameData.path}`
+  await page.route(projects, (route) => route.abort())
+  await field('选择公司').click()
+  await page.getByText('安居乐物业服务有限公司').click()
+  await page.getByRole('button', { name: '确认', exact: true }).click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await expect(field('选择项目')).toContainText('请选择项目')
+  await page.unroute(projects)
+  await field('选择项目').click()
+  await expect(field('选择项目')).toContainText('金桂小区')
 })

@@ -164,6 +164,7 @@ test('a text from outside can neither lead away from the app, nor pass for a par
   await page.goto('/')
   await page.getByText('隐私政策').click()
   await page.locator('.rich-text img').click()
+  await page.goBack() // from the picture, which fills the screen
   await button(page, '更多').click()
   await page.getByText('链接').click({ trial: true })
   await page.goBack()

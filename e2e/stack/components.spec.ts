@@ -1,13 +1,9 @@
 import { expect, test, type Page } from '@playwright/test'
-import { people } from '../../sample/people'
 import { pullDown } from '../browser'
+import { beginAs } from './session'
 
 test.beforeEach(async ({ page }) => {
-  await page.addInitScript((id) => {
-    for (const key of ['uuid', 'admitted']) localStorage.setItem(key, `${id}-test`)
-    localStorage.setItem('userData', JSON.stringify({ userId: id }))
-    localStorage.setItem('orgDeta', '{"orgId":12}')
-  }, people.head.id)
+  await beginAs(page, 'head')
 })
 
 const screen = (page: Page) => page.locator('.screen:visible')

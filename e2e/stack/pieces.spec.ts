@@ -1,12 +1,8 @@
 import { expect, test, type Page } from '@playwright/test'
-import { people } from '../../sample/people'
+import { beginAs } from './session'
 
 test.beforeEach(async ({ page }) => {
-  await page.addInitScript((id) => {
-    for (const key of ['uuid', 'admitted']) localStorage.setItem(key, `${id}-test`)
-    localStorage.setItem('userData', JSON.stringify({ userId: id }))
-    localStorage.setItem('orgDeta', '{"orgId":12}')
-  }, people.caretaker.id)
+  await beginAs(page, 'caretaker')
   await page.goto('/#/pages/patrol/patrolDetail')
 })
 

@@ -1,5 +1,5 @@
 /** What people have earned by inviting companies, and the accounts to which it goes. */
-import { reimApi, userApi, withdrawalsApi } from '../../src/api/index.ts'
+import { userApi, withdrawalsApi } from '../../src/api/index.ts'
 import type { BankAccount } from '../../src/api/userApi.ts'
 import type { Wallet, WalletCard } from '../../src/api/withdrawalsApi.ts'
 import { maskPhone } from '../../src/common/texts.ts'
@@ -9,6 +9,7 @@ import { profileOf, type Account } from '../people.ts'
 import { callerOf, Refusal, serve, serveOpenly, type Caller } from '../serve.ts'
 import { sendCodeAtOnce, smsCode, spendCode } from '../shell/sms.ts'
 import { perWorld } from '../worlds.ts'
+import { accountsIn, openAccount, ownAccounts } from './bank-accounts.ts'
 
 // The wallet
 
@@ -98,22 +99,6 @@ serve(withdrawalsApi.tixianTest, ({ money, txType }, caller) => {
 
 // Accounts for wages and expenses
 
-const accountsIn = perWorld(() => {
-  const account = (holder: Account, bank_deposit: string, card_number: string, isDefault: boolean, isForWages: boolean) => ({
-    holder,
-    id: nextId(),
-    bank_deposit,
-    card_number,
-    default_card: Number(isDefault),
-    bank_card_purpose: Number(isForWages),
-  })
-  return [
-    account('caretaker', '中国建设银行呼和浩特滨河路支行', '6217000180001234567', true, false),
-    account('caretaker', '内蒙古自治区农村信用社联合社呼和浩特市赛罕区昭乌达路分社', '6228480098765432118', false, true),
-    account('cashier', '中国工商银行呼和浩特新华街支行', '6222020602001234561', true, true),
-  ]
-})
-const ownAccounts = (caller: Caller) => accountsIn(caller).filter(({ holder }) => holder === caller.account)
 const accountWith = (caller: Caller, id: unknown) => found(ownAccounts(caller).find((account) => same(account.id, id)))
 
 function checked({ bank_deposit, card_number }: Pick<BankAccount, 'bank_deposit' | 'card_number'>) {
@@ -123,14 +108,7 @@ function checked({ bank_deposit, card_number }: Pick<BankAccount, 'bank_deposit'
 
 serve(userApi.getBankCard, (_, caller) => ({ datalist: ownAccounts(caller) }))
 serve(userApi.addBankAccount, (form, caller) => {
-  accountsIn(caller).push({ holder: caller.account, id: nextId(), ...checked(form), default_card: 0, bank_card_purpose: 0 })
-})
-serve(reimApi.getReimbursementBank, (_, caller) => ({ id: ownAccounts(caller)[0]?.id }))
-/** This service says by a code of its own whether it has added the account. */
-serve(reimApi.addReimbursementBank, ({ bank_deposit, card_number }, caller) => {
-  const account = { holder: caller.account, id: nextId(), ...checked({ bank_deposit, card_number }) }
-  accountsIn(caller).push({ ...account, default_card: 0, bank_card_purpose: 0 })
-  return { code: 1, msg: '提交成功', data: { id: account.id } }
+  openAccount(caller, checked(form))
 })
 serve(userApi.editCard, ({ id, bankDeposit, cardNumber }, caller) => {
   Object.assign(accountWith(caller, id), checked({ bank_deposit: bankDeposit, card_number: cardNumber }))

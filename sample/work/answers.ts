@@ -230,7 +230,8 @@ serve(arrangementApi.updateWork, (change, caller) => {
 })
 
 serve(arrangementApi.updateWorks, (change, caller) => {
-  const work = ownWork(caller, change, 'arranger', 0, 1, 2, 8)
+  // To the earlier screens, work that nobody has accepted in time still waits.
+  const work = ownWork(caller, change, 'arranger', 0, 1, 2, 8, ...('pid' in change ? [] : [6]))
   const executor = executorOf(change.work_chooseperson_employee_id)
   const limit = limitOf(change, change.work_start_time, change.work_end_time)
   if (change.punishment === '1') work.fine = fineOf(work.refusal ? 3 : 5, change.punishment_reason ?? '')
@@ -241,9 +242,13 @@ serve(arrangementApi.updateWorks, (change, caller) => {
 serve(arrangementApi1.getapproveWithPunishWOrk, ({ id, work_detail_id, ...word }, caller) => {
   const work = ownWork(caller, { pid: id, work_detail_id }, 'arranger', 3, 4)
   if (work.instruction) throw new Refusal('该工作已批示过')
-  work.instruction = { time: now(), text: word.instructions, by: caller.account }
   const type = { 1: 0, 2: 1, 3: 4 }[word.punishment]
-  if (type) work.grade = fineOf(type, word.punishment_reason ?? '', picturesIn(word.punishment_image))
+  instruct(
+    caller,
+    work,
+    word.instructions,
+    type ? fineOf(type, word.punishment_reason ?? '', picturesIn(word.punishment_image)) : undefined,
+  )
   unmark(caller, work, caller.account)
   return { msg: '批示成功' }
 })

@@ -170,8 +170,7 @@ export const partsOf = (visitor: Visitor, pid: unknown) => workIn(visitor).filte
 export function arrange(visitor: Visitor, form: NewWork & Partial<Work>): Work {
   const work = newWork(form)
   workIn(visitor).push(work)
-  mark(visitor, work, work.executor)
-  notify(visitor, work.executor)
+  tell(visitor, work, work.executor)
   return work
 }
 
@@ -188,33 +187,39 @@ export function complete(visitor: Visitor, work: Work, text: string, photos: str
       photos,
       completed: time,
     })
-  tellArranger(visitor, work)
+  tell(visitor, work, work.arranger)
 }
 
 export function refuse(visitor: Visitor, work: Work, reason: string, isRequest = false) {
   work.refusal = { time: now(), reason, isRequest }
-  tellArranger(visitor, work)
+  tell(visitor, work, work.arranger)
 }
 
-function tellArranger(visitor: Visitor, work: Work) {
-  mark(visitor, work, work.arranger)
-  notify(visitor, work.arranger)
+function tell(visitor: Visitor, work: Work, whom: Account) {
+  mark(visitor, work, whom)
+  notify(visitor, whom)
+}
+
+export function instruct(visitor: Visitor, work: Work, text: string, grade?: Fine) {
+  work.instruction = { time: now(), text, by: work.arranger }
+  work.grade = grade
+  tell(visitor, work, work.executor)
 }
 
 export function cancel(visitor: Visitor, work: Work, reason: string, endedBy?: Account) {
   work.cancellation = { time: now(), reason, endedBy }
-  notify(visitor, endedBy === work.executor ? work.arranger : work.executor)
+  tell(visitor, work, endedBy === work.executor ? work.arranger : work.executor)
 }
 
 export function wishForTime(visitor: Visitor, work: Work, start: string | null, end: string | null) {
   work.wish = { time: now(), start, end }
-  tellArranger(visitor, work)
+  tell(visitor, work, work.arranger)
 }
 
 /** Gives the work to somebody else, with another time limit. */
 export function handOn(visitor: Visitor, work: Work, to: Pick<Work, 'executor' | 'start' | 'end'>, reason: string): Work {
   work.handedOn = { time: now(), reason }
-  notify(visitor, work.executor)
+  tell(visitor, work, work.executor)
   const { pid, orgId, projectId, arranger, name, place, content, photos } = work
   return arrange(visitor, { pid, orgId, projectId, arranger, name, place, content, photos, ...to })
 }

@@ -10,7 +10,11 @@ export function useWork() {
   const { pid = '', work_detail_id = '' } = useScreen().query
   const key = { pid, work_detail_id }
   const { record: work, load, refresh, loading } = useRecord(() => arrangementApi.getDetailsData(key))
-  const { record: events, refresh: readEvents } = useRecord(async () => {
+  const {
+    record: events,
+    refresh: readEvents,
+    loading: readingEvents,
+  } = useRecord(async () => {
     const { datalist } = await arrangementApi.getDetailsDataList(key)
     return datalist
   })
@@ -18,7 +22,7 @@ export function useWork() {
     void (work.value ? refresh() : load())
     void readEvents()
   })
-  return { work, events, load, loading, readEvents }
+  return { work, events, load, loading, readEvents, readingEvents }
 }
 
 /**
