@@ -77,11 +77,7 @@ test('an order goes from the intake to the repairer, is worked on by the clock a
   const lookedUp = page.waitForResponse(`**${parseTime.path}`) // The button is deaf until then.
   await button(page, '暂停维修').click()
   await expect(page.getByText('网络错误')).toBeVisible()
-<<<<<<< HEAD
-  await expect(page.getByRole('status').filter({ hasText: '加载中' })).toBeHidden() // The order has been looked up.
-=======
   await lookedUp
->>>>>>> tools
   await page.clock.fastForward('05:00')
   await expect(page.getByText(/00时 25分 \d\d秒/)).toBeVisible()
   await page.unroute(`**${beginRepair.path}`)
