@@ -10,7 +10,20 @@ import { accountOfEmployee } from '../organisation.ts'
 import { personOf, profileOf, wordsFor, type Account } from '../people.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { earlierFace, isInEarlierList } from './earlier.ts'
-import { arrange, cancel, complete, fineOf, handOn, partsOf, refuse, stateOf, wishForTime, workIn, type Work } from './store.ts'
+import {
+  arrange,
+  cancel,
+  complete,
+  fineOf,
+  handOn,
+  instruct,
+  partsOf,
+  refuse,
+  stateOf,
+  wishForTime,
+  workIn,
+  type Work,
+} from './store.ts'
 
 /** By the work and its record, or by the record's id alone */
 const workOf = (caller: Caller, key: WorkKey) => {
