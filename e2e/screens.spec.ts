@@ -1,19 +1,10 @@
 import { exampleOf } from '../sample'
-import { weathers, type Weather } from '../sample/weather'
+import { weathers } from '../sample/weather'
 import { written } from '../scripts/written'
 import type { PagePath } from '../src/page-table'
 import { pageUrl } from '../src/platform/url'
 import { tabPaths } from '../src/root-pages'
 import { expect, logIn, test } from './fixtures'
-
-/** Screens that don't bear a weather yet. Whoever mends one takes it off: the list goes once it is empty. */
-const knownFailures: Record<Weather, PagePath[]> = {
-  empty: ['pages/service/policy', 'pages/withyou/principal'],
-  nulls: ['pages/service/policy', 'pages/index/moreindex'],
-  error: ['pages/service/policy'],
-  page: ['pages/service/policy'],
-  offline: ['pages/service/policy'],
-}
 
 const isTab = (path: string) => Number(tabPaths.some((tab) => tab === path))
 // A tab closes the screens over it, and would then read its own data whenever one more has been closed: so they come last.
@@ -36,10 +27,7 @@ for (const area of new Set(Object.values(written))) {
         const faults = await page.evaluate(travel, pageUrl(path, exampleOf(path)))
         if (weather === 'good') expect.soft(page.url()).toContain(`#/${path}`)
         if (!isTab(path)) await page.evaluate(travel)
-        faults.push(...errors.splice(0))
-        if (weather !== 'good' && knownFailures[weather].includes(path)) {
-          expect.soft(faults, `${path} bears it: take it off the list`).not.toEqual([])
-        } else expect.soft(faults, path).toEqual([])
+        expect.soft([...faults, ...errors.splice(0)], path).toEqual([])
       }
     })
   }
@@ -69,7 +57,9 @@ function countCalls() {
 
 /** Runs in the page: opens a screen over the one on top, or goes back, and says what is wrong with what stands there then. */
 async function travel(url: string | void): Promise<string[]> {
-  const findTop = () => [...document.querySelectorAll('.screen')].find((screen) => screen.getClientRects().length)
+  // The web views of older phones, which the tests hold to, have no checkVisibility.
+  const isShown = (element: Element) => element.getClientRects().length > 0
+  const findTop = () => [...document.querySelectorAll('.screen')].find(isShown)
   const before = findTop()
   if (url) location.hash = `/${url}`
   else history.back()
@@ -82,7 +72,7 @@ async function travel(url: string | void): Promise<string[]> {
     return ![...body.querySelectorAll('*')].some(
       (element) =>
         (element.matches('img, svg, canvas, iframe, input') || holdsText(element)) &&
-        element.getClientRects().length &&
+        isShown(element) &&
         element.getBoundingClientRect().bottom > firstLine,
     )
   }

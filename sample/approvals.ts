@@ -49,6 +49,25 @@ interface Request {
   steps: Step[]
 }
 
+/** What a superior's list holds: what they have to decide or have decided, or all that their subordinates have filed */
+export const listFor = <Filed extends Request & { id: number; orgId: number; filed: string }>(
+  { account }: Caller,
+  requests: Filed[],
+  orgId: unknown,
+  ofAll: boolean,
+) =>
+  newestFirst(
+    requests.filter(({ applicant, steps, ...request }) => {
+      if (String(request.orgId) !== String(orgId)) return false
+      if (ofAll) return superiorsOf(applicant, orgId).includes(account)
+      return steps.some((step) => step.approver === account && shownState(steps, step) !== 3)
+    }),
+  )
+
+/** How many requests wait for somebody's decision */
+export const countTurns = ({ account }: Caller, requests: (Request & { orgId: number })[], orgId: number) =>
+  requests.filter((request) => request.orgId === orgId && turnOf(request.steps)?.approver === account).length
+
 /** Puts a new request before whoever decides first. */
 export function submit(visitor: Visitor, request: Request) {
   const approver = turnOf(request.steps)?.approver

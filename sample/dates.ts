@@ -13,3 +13,9 @@ export function dayFromNow(days: number): string {
 
 /** A time some days from today, such as on(-1, '08:30') */
 export const on = (days: number, time: string) => `${dayFromNow(days)} ${time}:00`
+
+/** A month, counted from this one, such as 2024-05 */
+export function monthFromNow(months: number): string {
+  const date = new Date()
+  return dateText(new Date(date.getFullYear(), date.getMonth() + months)).slice(0, 7)
+}

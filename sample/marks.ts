@@ -1,5 +1,5 @@
 /** Unread marks: a record shows one to everybody who hasn't opened it since something happened to it. */
-import { arrangementApi, articleApi, cycleplanApi, eventApi, fileApi, workflowApi } from '../src/api/index.ts'
+import { arrangementApi, articleApi, cycleplanApi, eventApi, fileApi, reimApi, workflowApi } from '../src/api/index.ts'
 import type { Id } from '../src/api/types.ts'
 import type { Account } from './people.ts'
 import { register } from './registry.ts'
@@ -35,7 +35,7 @@ function clear(visitor: Visitor, isMeant: (mark: Mark) => boolean) {
 const clearOwn = (caller: Caller, id: Id | null) =>
   clear(caller, (mark) => mark.id === Number(id) && mark.account === caller.account)
 
-serve(fileApi.deleteRedDot, ({ redDotId }, caller) => clearOwn(caller, redDotId))
+serve([fileApi.deleteRedDot, reimApi.deleteRedDot], ({ redDotId }, caller) => clearOwn(caller, redDotId))
 serve(articleApi.getRemindOrgBack, ({ id }, caller) => clearOwn(caller, id))
 
 type Find = (visitor: Visitor, id: Id) => object | undefined

@@ -12,8 +12,22 @@ const leaf = logo('#2f8f5b', '#e3f3ea', 'M24 9c13 9 13 21 1.5 27v-13h-3v13c-11.5
 const roof = logo('#b4570f', '#fdecd9', 'M24 11l15 12h-4v13H27.5v-8h-7v8H13V23H9z')
 
 export const companies: OrgDeta[] = [
-  { orgId: 12, orgName: '绿源物业管理有限公司', orgShortName: '绿源物业', orgLogo: leaf, orgAddress: '滨河路 18 号' },
-  { orgId: 31, orgName: '安居乐物业服务有限公司', orgShortName: '安居乐物业', orgLogo: roof, orgAddress: '新华街 66 号' },
+  {
+    orgId: 12,
+    orgName: '绿源物业管理有限公司',
+    orgShortName: '绿源物业',
+    orgLogo: leaf,
+    orgAddress: '滨河路 18 号',
+    orgLegalPersonId: 1005,
+  },
+  {
+    orgId: 31,
+    orgName: '安居乐物业服务有限公司',
+    orgShortName: '安居乐物业',
+    orgLogo: roof,
+    orgAddress: '新华街 66 号',
+    orgLegalPersonId: 1005,
+  },
 ]
 
 export interface Project {

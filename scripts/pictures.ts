@@ -113,8 +113,22 @@ const tiles: Record<string, [group: keyof typeof groups, icon: string]> = {
   'record/building.png': ['archive', 'building-apartment'],
   'network.png': ['archive', 'wifi-slash'],
 
-  // Sharing a bill
+  // The personal area
+  'mine/wages.png': ['money', 'wallet'],
+  'mine/duty.png': ['daily', 'broom'],
+  'mine/ranking.png': ['archive', 'ranking'],
+  'mine/todo.png': ['archive', 'list-checks'],
+  'mine/reward.png': ['archive', 'gift'],
+  'mine/performance.png': ['archive', 'chart-bar'],
+  'mine/attendance.png': ['archive', 'fingerprint'],
+  'mine/manual.png': ['archive', 'book-open'],
+  'mine/invite.png': ['archive', 'user-plus'],
+  'mine/report.png': ['archive', 'megaphone'],
+  'mine/settings.png': ['archive', 'gear-six'],
+
+  // Sharing
   'mine/wechatFriend.png': ['passed', 'wechat-logo'],
+  'mine/moments.png': ['passed', 'aperture'],
   'mine/ShortMessage.png': ['todo', 'chat-text'],
   'mine/payment.png': ['money', 'note-pencil'],
 
@@ -230,6 +244,17 @@ const street = ([ground, house, tower]: string[]) => `
   </g>
   <path fill="#ffd873" d="M262 98h9v10h-9zM296 56h9v13h-9zM337 74h9v13h-9z"/>`
 
+/** The app on a phone, as a screen of functions */
+const previews: Record<string, string[]> = {
+  'mine/preview1.png': ['bell-ringing', 'wrench', 'clipboard-text', 'calendar-check', 'drop', 'lightning'],
+  'mine/preview2.png': ['fingerprint', 'footprints', 'hard-hat', 'package', 'gear-six', 'siren'],
+  'mine/preview3.png': ['hand-coins', 'receipt', 'printer', 'house-line', 'car', 'calculator'],
+}
+const phone = (icons: string[]) => `
+  <rect width="104" height="200" rx="14" fill="${ink}"/><rect x="4" y="4" width="96" height="192" rx="10" fill="#fff"/>
+  <path fill="${brand}" d="M4 14a10 10 0 0 1 10-10h76a10 10 0 0 1 10 10v38H4z"/>
+  ${icons.map((icon, n) => `<g transform="translate(${14 + (n % 2) * 42} ${64 + Math.floor(n / 2) * 44}) scale(.7)">${door(brandWash)}${iconAt(`${icon}-fill`, 9, 11, 30, brand)}</g>`).join('')}`
+
 function write(file: string, content: string | Buffer) {
   mkdirSync(dirname(file), { recursive: true })
   writeFileSync(file, content)
@@ -264,6 +289,7 @@ for (const [file, [colour, icon, size]] of Object.entries(pins))
 for (const file of ['avatar.png', 'img/defaultAvater.png']) drawShown(file, svg(48, 48, portrait), 48)
 for (const file of ['empty.png', 'img/9015d0e9f45344c4007d408cd271f6a.png']) drawShown(file, svg(152, 56, threeDoors), 152)
 drawShown('index1/logo.png', svg(48, 48, logo), 48)
+for (const [file, icons] of Object.entries(previews)) drawShown(file, svg(104, 200, phone(icons)), 104)
 
 for (const [file, colours] of Object.entries(banners)) drawShown(file, svg(358, 108, street(colours)), 358)
 for (const [file, [picture, title]] of Object.entries(titledBanners)) {

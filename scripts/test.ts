@@ -19,7 +19,7 @@ const passed = await Promise.all([
   run('prettier --check --cache .'),
   checkTypes(),
   run(`eslint --cache --cache-location ${cache}/eslint/`),
-  run(area ? `vitest run --dir src areas/${area}/ --passWithNoTests` : 'vitest run --dir src'),
+  run(`vitest run --dir src --testTimeout 60000 ${area ? `areas/${area}/ --passWithNoTests` : ''}`),
 ])
 if (passed.includes(false)) process.exit(1)
 

@@ -2,9 +2,6 @@ import type { Page } from '@playwright/test'
 import { getCardInfoState, getCardListPage } from '../../src/api/articleApi'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
-// Two or three people sign in one after the other.
-test.describe.configure({ timeout: 60_000 })
-
 async function pick(page: Page, field: string, option: string) {
   await page.getByText(field).first().click()
   await button(page, option).click()

@@ -2,9 +2,6 @@ import type { Page } from '@playwright/test'
 import { confirmSeparation } from '../../src/api/quitApi'
 import { button, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
-// Several people sign in one after another.
-test.describe.configure({ timeout: 60_000 })
-
 /** Answers the question on the screen. */
 async function answer(page: Page, question: string, name: string) {
   // The dialog before may still be fading out.

@@ -4,6 +4,7 @@ import {
   costStateSelect,
   endRepair,
   orderOn,
+  parseTime,
   repaidQrCode,
   repairDetail,
   repairsEmployeeAddOrderUser,
@@ -11,9 +12,6 @@ import {
 } from '../../src/api/repairApi'
 import { setForeground } from '../browser'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
-
-// Two people sign in one after the other, and the owner takes some seconds to pay.
-test.describe.configure({ timeout: 60_000 })
 
 const detail = (page: Page) => page.getByRole('main')
 const order = (page: Page, room: string) => page.getByRole('article').filter({ hasText: room })
@@ -76,8 +74,10 @@ test('an order goes from the intake to the repairer, is worked on by the clock a
   // A pause that doesn't get through has never been.
   await page.clock.fastForward('20:00')
   await page.route(`**${beginRepair.path}`, (route) => route.abort())
+  const lookedUp = page.waitForResponse(`**${parseTime.path}`) // The button is deaf until then.
   await button(page, '暂停维修').click()
   await expect(page.getByText('网络错误')).toBeVisible()
+  await lookedUp
   await page.clock.fastForward('05:00')
   await expect(page.getByText(/00时 25分 \d\d秒/)).toBeVisible()
   await page.unroute(`**${beginRepair.path}`)
@@ -99,7 +99,7 @@ test('an order goes from the intake to the repairer, is worked on by the clock a
   await button(page, '扫码收费').click()
   await expect(page.getByText('支付金额：60元')).toBeVisible()
   await expect(page.getByAltText('二维码')).toBeVisible()
-  await expect(detail(page).getByText('已缴')).toBeVisible({ timeout: 10_000 })
+  await expect(detail(page).getByText('已缴')).toBeVisible()
   await expect(button(page, '扫码收费')).toBeHidden()
   await page.goBack()
   await expect(mine).toContainText('已缴')
@@ -196,7 +196,7 @@ test('a payment that the phone has missed shows once it looks again', async ({ p
     await order(phone, '一期-1栋-2单元-401').click()
     await button(phone, '扫码收费').click()
   }
-  await expect(detail(cashier).getByText('已缴')).toBeVisible({ timeout: 10_000 })
+  await expect(detail(cashier).getByText('已缴')).toBeVisible()
   await page.unroute(`**${costStateSelect.path}`)
   await page.reload()
   await expect(detail(page).getByText('已缴')).toBeVisible()

@@ -1,12 +1,12 @@
 /** What people change about themselves. */
-import { chatApi, userApi } from '../../src/api/index.ts'
+import { chatApi, salaryApi, uploadApi, userApi } from '../../src/api/index.ts'
+import type { WxBinding } from '../../src/api/uploadApi.ts'
 import { found } from '../common.ts'
-import { countBy } from '../counters.ts'
 import { companiesOf } from '../organisation.ts'
-import { accountByTel, accountOf, profileOf, userOf } from '../people.ts'
-import { Refusal, serve, type Caller } from '../serve.ts'
-import { checkCode, sendCode } from '../shell/sms.ts'
-import { unreadBy } from './store.ts'
+import { accountByTel, accountOf, companyOf, profileOf, userOf, type Account } from '../people.ts'
+import { endSession, Refusal, serve, type Caller } from '../serve.ts'
+import { checkCode, sendCode, spendCode } from '../shell/sms.ts'
+import { perWorld } from '../worlds.ts'
 
 function changeNumber(caller: Caller, tel: string) {
   if (accountByTel(caller, tel)) throw new Refusal('该手机号已被使用')
@@ -47,4 +47,39 @@ serve(userApi.getReplace, ({ user_tel, tel, code, code1 }, caller) => {
   return { msg: '更换成功，请重新登录' }
 })
 
-countBy('count2', (caller, orgId) => unreadBy(caller, caller.account, orgId).length)
+/** The same without the old number's code */
+serve(userApi.checkSms, ({ mobile, mailCode }, caller) => spendCode(caller, mobile, mailCode))
+
+// WeChat
+
+const bindingsIn = perWorld((): Partial<Record<Account, WxBinding>> => ({
+  cashier: { id: 1, user_open_id: 'wx-1003', nickName: '静静', avatarUrl: null },
+}))
+serve(uploadApi.getUserInfo, (_, caller) => bindingsIn(caller)[caller.account] ?? {})
+serve(uploadApi.wxunbundling, ({ bingding, open_id, nickName, avatarUrl }, caller) => {
+  bindingsIn(caller)[caller.account] = bingding === 1 ? { id: 1, user_open_id: open_id, nickName, avatarUrl } : undefined
+})
+
+// The company, and what people have earned in it
+
+serve(userApi.getBilling, ({ org_id }) => ({
+  org_name: found(companyOf(org_id)).orgName,
+  org_register_place: '内蒙古自治区呼和浩特市赛罕区滨河路 18 号绿源大厦 6 层',
+  org_enterprise_hot_line: '0471-3300126',
+  org_institution_code: '91150105MA0EXAMPLE',
+  org_create_bank: '中国建设银行呼和浩特滨河路支行',
+  org_account: '',
+}))
+serve(salaryApi.getUserScore, (_, caller) => ({
+  score: 60 + (caller.person.id % 7) * 5,
+  imgUrl: profileOf(caller, caller.account).portrait || null,
+}))
+
+// The end of an account
+
+serve(userApi.cancellation, (_, caller) => {
+  if (companiesOf(caller).length) throw new Refusal('请先办理离职手续')
+  Object.assign(profileOf(caller, caller.account), { tel: '', password: '' })
+  endSession(caller, caller.uuid)
+  return { code: 0, msg: '注销成功' }
+})

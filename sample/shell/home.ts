@@ -104,7 +104,6 @@ const banners = [
 serve(userApi.getAdvertisement, () => ({ datalist: banners }))
 serve(userApi.appDownloads, () => undefined)
 serve(goodsApi.getBookLink, () => ({ link: 'https://www.example.com/books' }))
-serve(userApi.getWhetherByForceLogin, () => ({ data: 1 }))
 
 const remindedIn = perWorld(() => new Set<string>())
 serve(userApi.getTipc, (_, caller) => {

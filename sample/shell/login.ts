@@ -12,10 +12,10 @@ import {
   projectOf,
   userOf,
 } from '../people.ts'
-import { newSession, Refusal, serve, serveOpenly } from '../serve.ts'
+import { newSession, Refusal, serve, serveOpenly, type Caller } from '../serve.ts'
 import { perWorld } from '../worlds.ts'
 import { spendTicket } from './captcha.ts'
-import { sendCode, spendCode } from './sms.ts'
+import { sendCode, sendCodeAtOnce, spendCode } from './sms.ts'
 
 /** Signs in, but works for no company. */
 export const newcomer = { id: 1099, name: '周小雨', tel: '13800138099' }
@@ -45,11 +45,26 @@ serveOpenly(userApi.login, ({ loginName, loginPwd, slide_ticket }, visitor) => {
   }
 })
 
-serve(userApi.checkWhetherLog, (_, { account }) => ({ logState: account === 'guard' ? 1 : 0 }))
+/** The session that may use the guard's account. Everybody else may sign in on as many phones as they like. */
+const guardsSessionIn = perWorld(() => ({ uuid: 'that of another phone' }))
+const isElsewhere = (caller: Caller) => caller.account === 'guard' && ![caller.uuid, ''].includes(guardsSessionIn(caller).uuid)
+
+serve(userApi.checkWhetherLog, (_, caller) => {
+  if (isElsewhere(caller)) return { logState: 1 }
+  if (caller.account === 'guard') guardsSessionIn(caller).uuid = caller.uuid
+  return { logState: 0 }
+})
+serve(userApi.quitUserAppLog, (_, caller) => {
+  if (caller.account === 'guard') guardsSessionIn(caller).uuid = ''
+})
+serve(userApi.getWhetherByForceLogin, (_, caller) => ({ data: isElsewhere(caller) ? 0 : 1 }))
+serve(userApi.compulsoryCode, ({ tel }, caller) => sendCodeAtOnce(caller, tel))
+
 serveOpenly(userApi.wxsqLogin, () => ({ codes: -1 }))
 
-serveOpenly(userApi.sendSms, ({ mobile, slide_ticket }, visitor) => {
-  if (!accountByTel(visitor, mobile)) throw new Refusal('该手机号还没有注册')
+/** Who has forgotten a password names a type, and has to have an account. Others prove that a number is theirs. */
+serveOpenly(userApi.sendSms, ({ mobile, slide_ticket, type }, visitor) => {
+  if (type !== undefined && !accountByTel(visitor, mobile)) throw new Refusal('该手机号还没有注册')
   sendCode(visitor, mobile, slide_ticket)
 })
 

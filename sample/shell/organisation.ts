@@ -28,6 +28,10 @@ serve(arrangementApi.getProject, ({ org_id }, { account }) => {
 serve(staffApi.getOrgListBy, (_, caller) => ({
   allList: companiesOf(caller).map(({ orgId, orgName }) => ({ orgId, orgName })),
 }))
+serve(staffApi.toPro, ({ org_id }) => ({
+  projectList: projectsOf(org_id).map(({ project_id, project_name }) => ({ projectId: project_id, projectName: project_name })),
+  deptList: departmentsAt({ org_id }).map(({ dept_id, dept_name }) => ({ deptId: dept_id, deptName: dept_name })),
+}))
 serve(arrangementApi.applyUserExistOrganize, (_, caller) => ({
   datalist: companiesOf(caller).map(({ orgId, orgName }) => ({ org_id: orgId, org_name: orgName })),
 }))

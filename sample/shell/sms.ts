@@ -7,10 +7,13 @@ export const smsCode = '246810'
 
 const numbersWithCodeIn = perWorld(() => new Set<string>())
 
+/** Some services don't ask for the ticket of the captcha. */
+export const sendCodeAtOnce = (visitor: Visitor, tel: string) => void numbersWithCodeIn(visitor).add(tel)
+
 /** Sends a code to whoever has solved the captcha. */
 export function sendCode(visitor: Visitor, tel: string, ticket: string) {
   if (!spendTicket(visitor, ticket)) throw new Refusal('请先完成安全验证')
-  numbersWithCodeIn(visitor).add(tel)
+  sendCodeAtOnce(visitor, tel)
 }
 
 export function checkCode(visitor: Visitor, tel: string, code: string) {

@@ -1,18 +1,18 @@
 import type { RaiseApplication, RaiseStep } from '../../src/api/applyApi.ts'
 import { applyApi, salaryApi, shiftApi } from '../../src/api/index.ts'
-import { countWaiting, decide, newestFirst, outcomeOf, passOn, shownState, turnOf, type Step } from '../approvals.ts'
+import { countTurns, countWaiting, decide, listFor, newestFirst, outcomeOf, passOn, shownState, type Step } from '../approvals.ts'
 import { found, same } from '../common.ts'
-import { personOf, profileOf, superiorsOf, wordsFor, type Account } from '../people.ts'
+import { openWith, viewer } from '../examples.ts'
+import { seatIn } from '../organisation.ts'
+import { personOf, profileOf, wordsFor } from '../people.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { askForRaise, raisesIn, settle, type Raise } from './store.ts'
 
 // Raises
 
-const isTurnOf = (account: Account, { steps }: Raise) => turnOf(steps)?.approver === account
-
 /** As a superior sees it: with their own step, the one before and the one after */
 function applicationFor(caller: Caller, raise: Raise): RaiseApplication {
-  const { id, applicant, orgId, filed, reason, amount, granted, pay, steps } = raise
+  const { id, applicant, orgId, filed, reason, granted, pay, steps } = raise
   const stepOf = (step: Step): RaiseStep => ({
     approver_name: personOf(step.approver).name,
     approver_portrait: profileOf(caller, step.approver).portrait,
@@ -30,7 +30,7 @@ function applicationFor(caller: Caller, raise: Raise): RaiseApplication {
     org_name: words.company,
     dept_name: words.department,
     post_name: words.post,
-    approver_money: outcomeOf(steps) === 1 ? granted : amount,
+    approver_money: granted,
     total_wages: pay.salary_total_salary,
     content: reason,
     begin_time: filed,
@@ -42,13 +42,9 @@ function applicationFor(caller: Caller, raise: Raise): RaiseApplication {
 }
 
 serve(applyApi.getincentive, ({ org_id, pageIndex, types }, caller) => {
-  const raises = raisesIn(caller).filter(({ orgId, applicant, steps }) => {
-    if (!same(orgId, org_id)) return false
-    if (types === '3') return superiorsOf(applicant, orgId).includes(caller.account)
-    return steps.some((step) => step.approver === caller.account && shownState(steps, step) !== 3)
-  })
+  const raises = listFor(caller, raisesIn(caller), org_id, types === '3')
   return pageOf(
-    newestFirst(raises).map((raise) => applicationFor(caller, raise)),
+    raises.map((raise) => applicationFor(caller, raise)),
     pageIndex,
   )
 })
@@ -101,7 +97,12 @@ serve(shiftApi.geMyApplicationDetails, ({ id }, caller) => {
   }
 })
 
-countWaiting(
-  'raiseApplyCount',
-  (caller, orgId) => raisesIn(caller).filter((raise) => raise.orgId === orgId && isTurnOf(caller.account, raise)).length,
-)
+countWaiting('raiseApplyCount', (caller, orgId) => countTurns(caller, raisesIn(caller), orgId))
+
+const manager = viewer('manager')
+openWith({
+  'pages/mine/increase/increaseIndex': { flag: 0 },
+  'pages/mine/increase/increaseDetail': { item: applicationFor(manager, raisesIn(manager)[0]), types: '0' },
+  'pages/shift/moneyList_detail': { shiftInfo: 4003 },
+  'pages/staffet/employeeStaffet': { post_id: seatIn('caretaker', 12).postId },
+})

@@ -1,4 +1,4 @@
-import type { TimeLimit, WorkArrangementRow, WorkEvent, WorkKey } from '../../src/api/arrangementApi.ts'
+import type { TimeLimit, WorkArrangementRow, WorkEvent, WorkKey, WorkQuery } from '../../src/api/arrangementApi.ts'
 import { arrangementApi, arrangementApi1, organizationApi } from '../../src/api/index.ts'
 import { dateTimeText, parseDate } from '../../src/common/dates.ts'
 import { picturesIn } from '../../src/common/photos/addresses.ts'
@@ -9,7 +9,21 @@ import { markOf, unmark } from '../marks.ts'
 import { accountOfEmployee } from '../organisation.ts'
 import { personOf, profileOf, wordsFor, type Account } from '../people.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
-import { arrange, cancel, complete, fineOf, handOn, partsOf, refuse, stateOf, workIn, type Work } from './store.ts'
+import { earlierFace, isInEarlierList } from './earlier.ts'
+import {
+  arrange,
+  cancel,
+  complete,
+  fineOf,
+  handOn,
+  instruct,
+  partsOf,
+  refuse,
+  stateOf,
+  wishForTime,
+  workIn,
+  type Work,
+} from './store.ts'
 
 /** By the work and its record, or by the record's id alone */
 const workOf = (caller: Caller, key: WorkKey) => {
@@ -61,6 +75,10 @@ function rowFor(caller: Caller, work: Work): WorkArrangementRow {
     userDeptNames: [by.department],
     work_employee_info: [to.project ?? to.company, to.department, to.post].join('-'),
     work_chooseperson_employee_name: to.name,
+    work_chooseperson_dept_name: to.department,
+    work_chooseperson_post_name: to.post,
+    user_dept_name: by.department,
+    user_post_name: by.post,
     employee_names: to.name,
     dept_names: to.department,
     post_names: to.post,
@@ -96,15 +114,22 @@ function rowFor(caller: Caller, work: Work): WorkArrangementRow {
 
 const isThere = (work: Work, orgId: unknown) => same(work.orgId, orgId)
 
-serve(arrangementApi.getTableData, ({ pageIndex, org_id, user_idS, work_state }, caller) => {
-  const role = user_idS ? 'executor' : 'arranger'
+/** Of all lists only the one of the current screens asks for a state and neither for a name nor for what to review. */
+const isCurrentList = (query: WorkQuery) => 'work_state' in query && !('work_name' in query) && !('iAudit' in query)
+
+serve(arrangementApi.getTableData, (query, caller) => {
+  const isCurrent = isCurrentList(query)
+  const role = query.user_idS ? 'executor' : 'arranger'
+  const isAsked = (work: Work) =>
+    isCurrent
+      ? work[role] === caller.account && (query.work_state == null || stateOf(work) === query.work_state)
+      : isInEarlierList(caller, work, query)
   const works = workIn(caller)
-    .filter((work) => work[role] === caller.account && isThere(work, org_id))
-    .filter((work) => work_state == null || stateOf(work) === work_state)
+    .filter((work) => isThere(work, query.org_id) && isAsked(work))
     .toSorted((one, other) => other.arranged.localeCompare(one.arranged))
   return pageOf(
-    works.map((work) => rowFor(caller, work)),
-    pageIndex,
+    works.map((work) => ({ ...rowFor(caller, work), ...(!isCurrent && earlierFace(caller, work)) })),
+    query.pageIndex,
   )
 })
 
@@ -121,9 +146,9 @@ countBy('workCount', (caller, orgId) => countUnread(caller, orgId, 'executor') +
 
 serve([arrangementApi.getDetailsData, organizationApi.getWorkDetail], (key, caller) => {
   const work = workOf(caller, key)
-  const row = rowFor(caller, work)
+  const record = { ...rowFor(caller, work), ...(!('pid' in key) && earlierFace(caller, work)) }
   unmark(caller, work, caller.account)
-  return row
+  return record
 })
 
 /** 5 改派, 7 取消, 8 拒绝 */
@@ -195,24 +220,31 @@ serve(arrangementApi1.getupdateAccepted, (key, caller) => {
 })
 
 serve(arrangementApi.updateWork, (change, caller) => {
-  if (change.operation === 3 && 'work_refuse_reason' in change) {
-    refuse(caller, ownWork(caller, change, 'executor', 0, 1, 2), change.work_refuse_reason ?? '')
-  } else if (change.operation === 4) {
+  if (change.operation === 4) {
     const { work_complete_content, work_complete_images, work_complete_publicity } = change
-    const work = ownWork(caller, change, 'executor', 1, 2)
+    // The earlier screens know no acceptance.
+    const work = ownWork(caller, change, 'executor', 1, 2, ...('pid' in change ? [] : [0]))
     complete(caller, work, work_complete_content, picturesIn(work_complete_images), Number(work_complete_publicity) === 1)
   } else if (change.operation === 5) {
     const work = ownWork(caller, change, 'arranger', 0, 1, 2, 5, 8)
     if (change.punishment === '1') work.fine = fineOf(work.refusal ? 3 : 5, change.punishment_reason ?? '')
     cancel(caller, work, change.work_cancel_reason)
+  } else if (change.operation === 1) {
+    const { work_updatetime_starttime: start, work_updatetime_endtime: end } = change
+    wishForTime(caller, ownWork(caller, change, 'executor', 0, 1, 2), start, end)
   } else {
-    throw new Refusal('示例后台还没有早期页面的操作')
+    const role = workOf(caller, change).arranger === caller.account ? 'arranger' : 'executor'
+    const work = ownWork(caller, change, role, 0, 1, 2, ...(role === 'arranger' ? [6, 8] : []))
+    if ('work_end_person' in change) cancel(caller, work, change.work_end_reason ?? '', caller.account)
+    else if (role === 'arranger') cancel(caller, work, change.work_refuse_reason ?? '')
+    else refuse(caller, work, change.work_refuse_reason ?? '', change.operation === 2)
   }
   return { msg: '操作成功' }
 })
 
 serve(arrangementApi.updateWorks, (change, caller) => {
-  const work = ownWork(caller, change, 'arranger', 0, 1, 2, 8)
+  // To the earlier screens, work that nobody has accepted in time still waits.
+  const work = ownWork(caller, change, 'arranger', 0, 1, 2, 8, ...('pid' in change ? [] : [6]))
   const executor = executorOf(change.work_chooseperson_employee_id)
   const limit = limitOf(change, change.work_start_time, change.work_end_time)
   if (change.punishment === '1') work.fine = fineOf(work.refusal ? 3 : 5, change.punishment_reason ?? '')
@@ -223,9 +255,13 @@ serve(arrangementApi.updateWorks, (change, caller) => {
 serve(arrangementApi1.getapproveWithPunishWOrk, ({ id, work_detail_id, ...word }, caller) => {
   const work = ownWork(caller, { pid: id, work_detail_id }, 'arranger', 3, 4)
   if (work.instruction) throw new Refusal('该工作已批示过')
-  work.instruction = { time: now(), text: word.instructions, by: caller.account }
   const type = { 1: 0, 2: 1, 3: 4 }[word.punishment]
-  if (type) work.grade = fineOf(type, word.punishment_reason ?? '', picturesIn(word.punishment_image))
+  instruct(
+    caller,
+    work,
+    word.instructions,
+    type ? fineOf(type, word.punishment_reason ?? '', picturesIn(word.punishment_image)) : undefined,
+  )
   unmark(caller, work, caller.account)
   return { msg: '批示成功' }
 })

@@ -25,9 +25,13 @@ export interface Work {
   end: string
   isAccepted: boolean
   completion?: { time: string; text: string; photos: string[] }
-  refusal?: { time: string; reason: string }
+  /** On the earlier screens the arranger has to agree. */
+  refusal?: { time: string; reason: string; isRequest?: boolean }
+  /** Another time limit, for which the earlier screens ask the arranger */
+  wish?: { time: string; start: string | null; end: string | null }
   handedOn?: { time: string; reason: string }
-  cancellation?: { time: string; reason: string }
+  /** By the arranger, or by whoever has ended it on the earlier screens */
+  cancellation?: { time: string; reason: string; endedBy?: Account }
   /** One for what became of the work, and one for how it was done */
   fine?: Fine
   grade?: Fine
@@ -58,6 +62,18 @@ const newWork = (work: NewWork & Partial<Work>): Work => ({
 })
 
 const [wall, tree, car] = ['wall', 'tree', 'car'].map(photoOf)
+
+const earlierWork = [
+  ['张贴灭蚊消杀通知', '各单元大厅', '提前两天张贴，写明时间和注意事项。', '已张贴 24 张。'],
+  ['回访三月份报修业主', '客服中心', '电话回访，记录满意度。', '回访 31 户，2 户未接通。'],
+  ['清点活动室桌椅', '社区活动室', '清点数量，登记损坏的桌椅。', '桌 12 张、椅 46 把，损坏 3 把。'],
+  ['协助居委会登记六十岁以上独居老人的联系方式和紧急联系人', '一期、二期', '上门登记，注意保密。', '登记 18 户。'],
+  ['更换宣传栏玻璃', '南门宣传栏', '联系供应商更换，注意安全。', '玻璃已更换。'],
+  ['整理业主档案', '档案室', '按楼栋归档，补齐缺页。', '1 至 4 栋已归档。'],
+  ['检查楼道灭火器', '一期全部楼栋', '检查压力和有效期。', '两具压力不足，已报工程部。'],
+  ['布置儿童节活动场地', '中心花园', '搭帐篷、拉横幅，活动后恢复原状。', '场地已恢复。'],
+  ['发放门禁卡', '客服中心', '核对身份后发放。', '发放 26 张。'],
+] as const
 
 export const workIn = perWorld((visitor): Work[] => {
   const work = (executor: Account, name: string, place: string, content: string, more: Partial<Work> = {}) =>
@@ -119,6 +135,16 @@ export const workIn = perWorld((visitor): Work[] => {
       arranger: 'head',
       arranged: minutesAgo(60),
     }),
+    ...earlierWork.map(([name, place, content, report], index) =>
+      work('caretaker', name, place, content, {
+        ...past(8 + 3 * index),
+        completion: {
+          time: on(-8 - 3 * index, index % 4 ? '16:20' : '19:05'),
+          text: report,
+          photos: index % 2 ? [] : [wall, tree],
+        },
+      }),
+    ),
   ])
   works.forEach((work) => (work.pid = work.id + 500))
   for (const work of works) if (stateOf(work) === 0) mark(visitor, work, work.executor)
@@ -144,8 +170,7 @@ export const partsOf = (visitor: Visitor, pid: unknown) => workIn(visitor).filte
 export function arrange(visitor: Visitor, form: NewWork & Partial<Work>): Work {
   const work = newWork(form)
   workIn(visitor).push(work)
-  mark(visitor, work, work.executor)
-  notify(visitor, work.executor)
+  tell(visitor, work, work.executor)
   return work
 }
 
@@ -162,28 +187,39 @@ export function complete(visitor: Visitor, work: Work, text: string, photos: str
       photos,
       completed: time,
     })
-  tellArranger(visitor, work)
+  tell(visitor, work, work.arranger)
 }
 
-export function refuse(visitor: Visitor, work: Work, reason: string) {
-  work.refusal = { time: now(), reason }
-  tellArranger(visitor, work)
+export function refuse(visitor: Visitor, work: Work, reason: string, isRequest = false) {
+  work.refusal = { time: now(), reason, isRequest }
+  tell(visitor, work, work.arranger)
 }
 
-function tellArranger(visitor: Visitor, work: Work) {
-  mark(visitor, work, work.arranger)
-  notify(visitor, work.arranger)
+function tell(visitor: Visitor, work: Work, whom: Account) {
+  mark(visitor, work, whom)
+  notify(visitor, whom)
 }
 
-export function cancel(visitor: Visitor, work: Work, reason: string) {
-  work.cancellation = { time: now(), reason }
-  notify(visitor, work.executor)
+export function instruct(visitor: Visitor, work: Work, text: string, grade?: Fine) {
+  work.instruction = { time: now(), text, by: work.arranger }
+  work.grade = grade
+  tell(visitor, work, work.executor)
+}
+
+export function cancel(visitor: Visitor, work: Work, reason: string, endedBy?: Account) {
+  work.cancellation = { time: now(), reason, endedBy }
+  tell(visitor, work, endedBy === work.executor ? work.arranger : work.executor)
+}
+
+export function wishForTime(visitor: Visitor, work: Work, start: string | null, end: string | null) {
+  work.wish = { time: now(), start, end }
+  tell(visitor, work, work.arranger)
 }
 
 /** Gives the work to somebody else, with another time limit. */
 export function handOn(visitor: Visitor, work: Work, to: Pick<Work, 'executor' | 'start' | 'end'>, reason: string): Work {
   work.handedOn = { time: now(), reason }
-  notify(visitor, work.executor)
+  tell(visitor, work, work.executor)
   const { pid, orgId, projectId, arranger, name, place, content, photos } = work
   return arrange(visitor, { pid, orgId, projectId, arranger, name, place, content, photos, ...to })
 }

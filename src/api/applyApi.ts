@@ -380,7 +380,7 @@ export interface DismissalDecision {
   id: Id
   /** Who decides */
   real_user_id: Id
-  approval_note: string
+  approval_note: string | null
   /** 1 agrees, 2 refuses */
   approval_state: number
 }

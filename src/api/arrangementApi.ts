@@ -204,12 +204,12 @@ export interface WorkCompletion {
   work_complete_content: string
   /** Joined with commas */
   work_complete_images: string
-  /** Whether owners may see it */
-  work_complete_publicity: 0 | 1
+  /** 1 lets owners see it, 0 doesn't. */
+  work_complete_publicity: number
   work_complete_publicity2: 0
-  record_civilization_type: 0 | 1
-  /** 0 不文明公示, 1 文明公示 */
-  record_civilization: 0 | 1
+  /** 1 lets them see it as an example, of good (record_civilization 1) or bad (0) behaviour. */
+  record_civilization_type: number
+  record_civilization: number
 }
 
 export interface WorkCancellation extends Punishment {
@@ -340,4 +340,4 @@ export const getDralotodolistList = list<{ todoOrgId: Id; current: number; size:
   '/api/sys/dralotodolist/getDralotodolistList',
   'records',
 )
-export const showBookCode = post<{ bookCode: string }, BookedExpense>('/api/sys/show_cost_book_byBookCode')
+export const showBookCode = record<{ bookCode: string }, BookedExpense>('/api/sys/show_cost_book_byBookCode')

@@ -235,7 +235,7 @@ export interface PersonnelDecision {
   id: Id
   /** 1 agrees, 2 refuses */
   approval_state: number
-  approval_note: string
+  approval_note: string | null
   approval_user_id: Id
 }
 

@@ -14,11 +14,6 @@ type Events = {
   eventUpdata: Id
   /** A duty record */
   dutyUpdate: Id
-  /** A reimbursement has changed, has left its list, or the whole list has to be read again. */
-  reimUpdata: Id
-  reimDetele: Id
-  reimbursedUpdataFlag: void
-  reim_dot_updata: void
   /** Cycle work: finished ones leave the list, punished ones lose their red dot. */
   workComplete: Id
   workPunish: Id

@@ -25,3 +25,12 @@ export const platformAppPackage = env.VITE_PLATFORM_APP_PACKAGE
 /** A shop for the trade, and this app's own page in a store, each with the picture that leads there. */
 export const shop = { url: env.VITE_SHOP_URL, banner: env.VITE_SHOP_BANNER }
 export const appStore = { url: env.VITE_STORE_URL, banner: env.VITE_APP_BANNER }
+
+/** Where the money that people draw out is paid */
+export const cashOutBaseUrl = env.VITE_CASH_OUT_API_BASE
+/** The sites of the companies that have one: their names and addresses */
+export const companySites: [orgName: string, address: string][] = JSON.parse(env.VITE_COMPANY_SITES || '[]')
+/** Where the app can be had by hand, as people read it */
+export const platformSiteAddress = env.VITE_PLATFORM_SITE
+export const appShareThumbnailUrl = env.VITE_SHARE_PICTURE
+export const supportGroupNumber = env.VITE_SUPPORT_GROUP

@@ -8,8 +8,6 @@ export const duties = {
   'pages/attendance/shift/shiftDetails': '调班详情',
   'pages/shift/shiftList': { title: '调班记录', pullDownRefresh: true },
   'pages/shift/dutyList': '值日调班记录',
-  'pages/shift/moneyList': '加薪记录',
-  'pages/shift/moneyList_detail': '加薪详情',
   'pages/shift/dutyList2': '值日调班详情',
   'pages/shift/dutyShiftApply': '值日列表',
   'pages/shift/shiftApplyList': '调班审批',

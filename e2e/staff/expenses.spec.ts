@@ -1,0 +1,99 @@
+import type { Page } from '@playwright/test'
+import { showBookCode } from '../../src/api/arrangementApi'
+import { updateReimbursement } from '../../src/api/reimApi'
+import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+
+// Several people sign in one after another.
+test.describe.configure({ timeout: 120_000 })
+
+async function pick(page: Page, label: string, ...options: string[]) {
+  await page.getByText(label, { exact: true }).click()
+  for (const option of options) await page.locator('.van-popup').getByText(option, { exact: true }).click()
+}
+
+async function describe(page: Page, name: string) {
+  await page.getByPlaceholder('请输入报销名称').fill(name)
+  await page.getByPlaceholder('请输入申请说明!').fill('楼道灯具损坏，业主催修。')
+  await page.getByRole('button', { name: /点击上传支出凭证图片/ }).click()
+  await choosePhotos(page, photo)
+  await expect(page.getByAltText('图片1')).toBeVisible()
+  await pick(page, '开户行名称：')
+  await button(page, '确认').click()
+}
+
+const cardOf = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title })
+
+test('an expense is claimed, approved by both superiors, and paid once', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/reimAdmin/addReim')
+  await expect(page.getByText('阳光花园')).toBeVisible()
+  await describe(page, '楼道感应灯')
+  await pick(page, '财务类型：', '维修养护', '水电材料')
+  await page.getByPlaceholder('0.00').fill('1234.56')
+  await button(page, '确定申请').click()
+  await expect(cardOf(page, '楼道感应灯')).toContainText('1234.56元')
+
+  for (const [account, state] of [
+    ['manager', '审批中'],
+    ['head', '待报销'],
+  ] as const) {
+    const superior = await colleague(page, account)
+    await openScreen(superior, 'pages/reimAdmin/reimApprovalList')
+    await cardOf(superior, '楼道感应灯').click()
+    await button(superior, '同意').click()
+    await button(superior, '同意报销').click()
+    await expect(superior.getByText('批示意见不应为空！')).toBeVisible()
+    await superior.getByPlaceholder('请说明理由').fill('同意报销。')
+    await button(superior, '同意报销').click()
+    await expect(cardOf(superior, '楼道感应灯')).toContainText(state)
+  }
+
+  const cashier = await colleague(page, 'cashier')
+  await openScreen(cashier, 'pages/reimAdmin/reimbursed')
+  await cardOf(cashier, '楼道感应灯').click()
+  await button(cashier, '确认报销').click()
+  await button(cashier, '确认').click()
+  await expect(cashier.getByText('请上传报销凭证！')).toBeVisible()
+  await cashier.getByRole('button', { name: /点击上传报销凭证/ }).click()
+  await choosePhotos(cashier, photo)
+  await expect(cashier.locator('.van-popup').getByAltText('图片1')).toBeVisible()
+  await loseAnswer(cashier, updateReimbursement)
+  await button(cashier, '确认').click()
+  await expect(cashier.getByText('已报销')).toBeVisible()
+  await expect(button(cashier, '确认报销')).toBeHidden()
+
+  await openScreen(page, 'pages/reimAdmin/reimAdminList?type=1')
+  await expect(cardOf(page, '楼道感应灯')).toContainText('已报销')
+  await cardOf(page, '楼道感应灯').click()
+  await expect(button(page, '报销凭证')).toBeVisible()
+})
+
+test('the books fill in what they know of an expense, and nothing of another one', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/reimAdmin/addReim')
+  const number = page.getByPlaceholder('请填写财务编号')
+  const money = page.getByPlaceholder('0.00')
+  await money.fill('70')
+  await page.getByText('已记账', { exact: true }).click()
+  await number.fill('ZZ-99 9')
+  await expect(number).toHaveValue('ZZ999')
+  await number.blur()
+  await expect(page.getByText('没有查询到该财务编号')).toBeVisible()
+  await expect(money).toHaveValue('70')
+
+  const letGo = await holdCalls(page, showBookCode)
+  await number.fill('CW20240518')
+  await number.blur()
+  await number.fill('CW20240611')
+  await number.blur()
+  letGo()
+  await expect(money).toHaveValue('340')
+  await expect(page.getByText('安居乐物业服务有限公司')).toBeVisible()
+  await expect(page.getByText('金桂小区')).toBeVisible()
+  await expect(page.getByText('打印复印')).toBeVisible()
+
+  await number.fill('ZZ998')
+  await number.blur()
+  await expect(money).toHaveValue('')
+  await expect(page.getByText('打印复印')).toBeHidden()
+})

@@ -1,0 +1,65 @@
+import type { Page } from '@playwright/test'
+import { getJointUserInfo } from '../../src/api/staffApi'
+import { monthFromNow } from '../../sample/dates'
+import { button, colleague, expect, holdCalls, logIn, openScreen, test } from '../fixtures'
+
+test.describe.configure({ timeout: 90_000 })
+
+async function pick(page: Page, label: string, option: string) {
+  await page.getByText(label, { exact: true }).click()
+  await page.locator('.van-popup').getByText(option, { exact: true }).click()
+  await button(page, '确认').click()
+}
+
+const cardOf = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title })
+
+test('a punishment names who pays with the employee, and counts among the fines once a superior agrees', async ({ page }) => {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/staffet/increaseStaffet')
+  await page.getByText('选择人员：').click()
+  await expect(page.getByText('请先选择岗位')).toBeVisible()
+  await pick(page, '选择项目：', '阳光花园')
+  await pick(page, '选择部门：', '客服部')
+  await pick(page, '选择岗位：', '楼栋管家')
+  await page.getByText('选择人员：').click()
+  await page.getByText('王建军').click()
+  await button(page, '确定').click()
+  await page.getByPlaceholder('请输入金额').fill('200')
+  await page.getByText('处罚', { exact: true }).click()
+  await expect(page.getByText('项目经理 -- 欧阳慕晴 -- 60 元')).toBeVisible()
+
+  // What comes late was asked for another amount.
+  const letGo = await holdCalls(page, getJointUserInfo)
+  await page.getByPlaceholder('请输入金额').fill('500')
+  await page.getByPlaceholder('请输入金额').fill('')
+  letGo()
+  await expect(page.getByText('人数：0人')).toBeVisible()
+  await page.getByPlaceholder('请输入金额').fill('100')
+  await button(page, '确认奖惩').click()
+  await expect(page.getByText('请说明原因', { exact: true })).toBeVisible()
+  await page.getByPlaceholder('请说明原因!').fill('未按时巡楼。')
+  await button(page, '确认奖惩').click()
+  await button(page, '前往列表').click()
+  await expect(cardOf(page, '未按时巡楼。')).toContainText('待审批')
+  await cardOf(page, '未按时巡楼。').click()
+  await expect(page.getByText('罚：30元(占比30%)')).toBeVisible()
+  await expect(button(page, '同意')).toBeHidden()
+
+  const head = await colleague(page, 'head')
+  await openScreen(head, 'pages/staffet/dotApply?flag=1')
+  await cardOf(head, '未按时巡楼。').click()
+  await button(head, '拒绝').click()
+  await button(head, '提交').click()
+  await expect(head.getByText('请输入拒绝说明')).toBeVisible()
+  await button(head, '取消').click()
+  await button(head, '同意').click()
+  await button(head, '提交').click()
+  await expect(cardOf(head, '未按时巡楼。')).toContainText('通过')
+
+  const employee = await colleague(page, 'caretaker')
+  await openScreen(employee, 'pages/staffet/staffetList')
+  await employee.getByText('我的奖惩').click()
+  await expect(cardOf(employee, '未按时巡楼')).toContainText('100元')
+  await openScreen(employee, `pages/wages/fineWages?time=${monthFromNow(0)}&post_id=1`)
+  await expect(employee.getByText('总计 100')).toBeVisible()
+})

@@ -1,0 +1,95 @@
+import type { Page } from '@playwright/test'
+import { getagreeButton } from '../../src/api/applyApi'
+import { getApply } from '../../src/api/articleApi'
+import { button, colleague, expect, logIn, loseAnswer, openScreen, test } from '../fixtures'
+
+test.describe.configure({ timeout: 90_000 })
+
+const cardOf = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title })
+
+test('nobody is blacklisted without a reason, and the approval centre counts one less then', async ({ page }) => {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/mine/apply/apply')
+  const group = page.getByRole('button', { name: /^人事审批/ })
+  await expect(group).toContainText('3')
+  await group.click()
+  await page.getByRole('button', { name: /^黑名单审批/ }).click()
+  await cardOf(page, '申请郑文彬上黑名单').click()
+  await button(page, '同意').click()
+  await button(page, '提交审批').click()
+  await expect(page.getByText('请输入审批理由')).toBeVisible()
+  await page.getByPlaceholder('请说写明备注').fill('已核实。')
+  await loseAnswer(page, getApply)
+  await button(page, '提交审批').click()
+  await expect(button(page, '同意')).toBeHidden()
+  await page.goBack()
+  await expect(cardOf(page, '申请郑文彬上黑名单')).toContainText('已通过')
+  await page.goBack()
+  await expect(group).toContainText('2')
+  await expect(page.getByText('离职审批')).toBeHidden()
+})
+
+test('wages are confirmed, and a raise is asked for, lowered and agreed to', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/wages/payrollWages')
+  await button(page, '确认无误').click()
+  await expect(button(page, '返回上一页')).toBeVisible()
+  await button(page, '申请加薪').click()
+  await page.getByPlaceholder('请输入加薪金额').fill('500')
+  await expect(page.getByText('6420元')).toBeVisible()
+  await page.getByPlaceholder('请说明理由').fill('负责的楼栋增加了两栋。')
+  await button(page, '确认申请').click()
+  await button(page, '关闭').click()
+
+  for (const account of ['manager', 'head'] as const) {
+    const superior = await colleague(page, account)
+    await openScreen(superior, 'pages/mine/apply/apply')
+    await superior.getByText('加薪审批').click()
+    await superior.getByText('我的审批').click()
+    await cardOf(superior, '王建军的加薪申请').filter({ hasText: '待审批' }).click()
+    if (account === 'manager') {
+      await button(superior, '500元').click()
+      await superior.getByPlaceholder('请输入金额').fill('300')
+      await expect(superior.getByText('6220.00元')).toBeVisible()
+    }
+    await button(superior, '同意').click()
+    await superior.getByPlaceholder('请说明理由').fill('工作量属实。')
+    if (account === 'manager') {
+      await superior.route(`**${getagreeButton.path}`, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), {
+        times: 1,
+      })
+      await button(superior, '提交').click()
+      await expect(superior.getByText('系统繁忙')).toBeVisible()
+      await expect(superior.getByPlaceholder('请说明理由')).toHaveValue('工作量属实。')
+    }
+    await button(superior, '提交').click()
+    await expect(superior).toHaveURL(/mine\/apply\/apply/)
+  }
+
+  await openScreen(page, 'pages/shift/moneyList')
+  await expect(cardOf(page, '300元')).toContainText('已通过')
+})
+
+test('a contract that ends soon is renewed, any other later', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/mine/renewal/applyRenewal2')
+  await button(page, '确认提交续签申请').click()
+  await expect(page.getByText('请输入续签理由')).toBeVisible()
+  await page.getByPlaceholder('请输入续签申请!').fill('愿意继续服务。')
+  await button(page, '确认提交续签申请').click()
+  await button(page, '确认申请').click()
+  await expect(page.getByText('申请合同续签成功！')).toBeVisible()
+
+  const boss = await colleague(page, 'manager')
+  await openScreen(boss, 'pages/mine/renewal/renewalApproval')
+  await cardOf(boss, '愿意继续服务。').click()
+  await button(boss, '同意').click()
+  await button(boss, '提交审批').click()
+  await expect(cardOf(boss, '愿意继续服务。')).toContainText('已通过')
+  await openScreen(page, 'pages/mine/renewal/applyRenewal')
+  await expect(cardOf(page, '愿意继续服务。')).toContainText('已通过')
+
+  const early = await colleague(page, 'repairer')
+  await openScreen(early, 'pages/mine/renewal/applyRenewal2')
+  await expect(early.getByText('申请续签时间不能超过三个月!!')).toBeVisible()
+})

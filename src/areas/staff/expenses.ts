@@ -1,0 +1,36 @@
+import { reimApi } from '@/api'
+import type { PayeeDetails, ReimbursementRecord } from '@/api/reimApi'
+import type { Id } from '@/api/types'
+import { sameId, who } from '@/common/session'
+import { splicing } from '@/common/texts'
+import { useRecord } from '@/composables/useRecord'
+
+/** How the money comes back, by refund_type */
+export const refundWays = ['', '银行转账', '微信收款码', '支付宝', '现金']
+
+/** Where the claimant works, and who they are */
+export const claimantOf = (claim: ReimbursementRecord) =>
+  splicing(false, [
+    claim.user_pro_name || claim.reim_project_name || claim.reim_org_name,
+    claim.user_dept_name,
+    claim.user_post_name,
+    claim.reim_user_name,
+  ])
+
+/** Where the money goes. Without readable details nobody knows. */
+export function payeeOf({ refund_extra_info }: ReimbursementRecord): PayeeDetails | undefined {
+  try {
+    return JSON.parse(refund_extra_info || 'null') ?? undefined
+  } catch {
+    return undefined
+  }
+}
+
+export const useExpense = (id: Id | undefined) => useRecord(() => reimApi.getDraloOaReimbursement({ ...who(), id: Number(id) }))
+
+export const markSeen = ({ id }: ReimbursementRecord) =>
+  reimApi.updateReimbursement({ id, final_is_see: 'status', final_status_is_see: 2 })
+
+/** The last of the user's steps in the approval of a claim, if they have one */
+export const ownStep = ({ approvalPerson }: ReimbursementRecord) =>
+  approvalPerson?.findLast(({ approval_user_id }) => sameId(approval_user_id, who().user_id))

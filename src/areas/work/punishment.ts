@@ -1,0 +1,16 @@
+import { ref } from 'vue'
+import type { Punishment } from '@/api/arrangementApi'
+import { useScreen } from '@/platform/hooks'
+
+/** Whether whoever had the work is punished for it, as the screen's address begins it */
+export function usePunishment() {
+  const { itIsPunish1, punishment, punishment_reason = '' } = useScreen().query
+  return ref({ isOpen: itIsPunish1 === 'true', punishes: Number(punishment === '1'), reason: punishment_reason })
+}
+export type PunishmentChoice = ReturnType<typeof usePunishment>['value']
+
+export const lacksReason = ({ punishes, reason }: PunishmentChoice) => !!punishes && !reason
+export const punishmentOf = ({ punishes, reason }: PunishmentChoice): Punishment => ({
+  punishment: punishes ? '1' : '0',
+  punishment_reason: reason || null,
+})

@@ -1,0 +1,27 @@
+import { RequestError } from '../api/endpoint'
+import { sameId } from '../common/session'
+import { useItem } from './useItem'
+import type { Page } from './usePagedList'
+import { useRecord } from './useRecord'
+
+/**
+ * A record that a list has handed over, and that no endpoint reads by itself: `load` and `refresh` find it again among the
+ * pages of that list.
+ */
+export function useListedRecord<Row>(readPage: (pageIndex: number) => Promise<Page<Row>>, idOf: (row: Row) => unknown) {
+  const handed = useItem<Row>().value
+
+  async function find(): Promise<Row> {
+    for (let pageIndex = 1; handed; pageIndex++) {
+      const { datalist, isEndPage } = await readPage(pageIndex)
+      const row = datalist?.find((row) => sameId(idOf(row), idOf(handed)))
+      if (row) return row
+      if (isEndPage !== false || !datalist?.length) break
+    }
+    throw new RequestError('该记录已不在列表中')
+  }
+
+  const reading = useRecord(find)
+  reading.record.value = handed
+  return reading
+}
