@@ -8,24 +8,11 @@ import { markOf, unmark } from '../marks.ts'
 import { accountOfEmployee, employeesAt } from '../organisation.ts'
 import { personOf, profileOf, superiorsOf, wordsFor } from '../people.ts'
 import { Refusal, serve, serveRecord, type Caller } from '../serve.ts'
-import { complete, cyclesIn, startPlan, stateOf, type CycleWork } from './store.ts'
+import { complete, cyclesIn, startPlan, stateOf, unreadFor, worksFor, type CycleWork } from './store.ts'
 
 const periods = ['日', '周', '月', '季', '年']
 const dots = ['day', 'week', 'month', 'quarter', 'year']
 const workOf = (caller: Caller, id: unknown) => found(cyclesIn(caller).works.find((work) => same(work.id, id)))
-
-/** Work that is to do (0), missed (1) or done (2), of the caller (0), direct subordinates (1) or all (2) */
-function worksFor(caller: Caller, orgId: unknown, listState: unknown, scope: unknown): CycleWork[] {
-  const isMeant = ({ plan }: CycleWork) =>
-    plan.doers.some((doer) => {
-      const superiors = superiorsOf(doer, plan.orgId)
-      return [doer, superiors[0], superiors.find((superior) => superior === caller.account)][Number(scope)] === caller.account
-    })
-  return cyclesIn(caller)
-    .works.filter((work) => same(work.plan.orgId, orgId) && isMeant(work))
-    .filter((work) => Math.min(stateOf(work), 2) === Number(listState))
-    .toSorted((one, other) => other.start.localeCompare(one.start))
-}
 
 function rowFor(caller: Caller, work: CycleWork): CycleWorkRow {
   const { id, plan, start, end } = work
@@ -84,7 +71,7 @@ serve(cycleplanApi.getCycleWork, ({ cycleState, type, pageIndex, pageSize, orgId
   }
 })
 serve(cycleplanApi.getCycleWorkDot, ({ cycleState, type, orgId }, caller) => {
-  const unread = worksFor(caller, orgId, cycleState, type).filter((work) => markOf(caller, work))
+  const unread = unreadFor(caller, orgId, cycleState, type)
   return Object.fromEntries(dots.map((dot, period) => [dot, unread.filter(({ plan }) => plan.period === period).length]))
 })
 serveRecord(cycleplanApi.getdetailData2, (segments, caller) => {
