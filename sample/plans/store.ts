@@ -7,7 +7,7 @@ import { mark, markOf, seenAs, unmark } from '../marks.ts'
 import { superiorsOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import { offerToOwners } from '../records/store.ts'
-import type { Caller } from '../serve.ts'
+import { Refusal, type Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
@@ -50,6 +50,8 @@ export interface CycleWork {
   grade?: number
   instructions: { by: Account; time: string; text: string; photos: string[] }[]
 }
+
+export const periods = ['日', '周', '月', '季', '年']
 
 export type NewPlan = Omit<Plan, 'id' | 'created' | 'isVoid' | 'voiding' | 'restoring'>
 
@@ -223,4 +225,13 @@ export function complete(visitor: Visitor, work: CycleWork, by: Account, text: s
   if (forOwners && projectId)
     offerToOwners(visitor, { kind: 2, name, projectId, worker: by, content: text, photos, completed: time })
   notify(visitor, ...doers, ...superiorsOf(by, work.plan.orgId).slice(0, 1))
+}
+
+/** A superior's word on finished work, which may go on to their own superior */
+export function instruct(visitor: Visitor, work: CycleWork, by: Account, text: string, photos: string[], goesOn = false) {
+  const { doers, orgId } = work.plan
+  if (!doers.some((doer) => superiorsOf(doer, orgId).includes(by))) throw new Refusal('只有上级可以批示')
+  if (!work.completion) throw new Refusal('该工作还没有完成')
+  work.instructions.push({ by, time: now(), text, photos })
+  notify(visitor, ...doers, ...(goesOn ? superiorsOf(by, orgId).slice(0, 1) : []))
 }
