@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
-import { getcompleteData2, punishCycleWork } from '../../src/api/cycleplanApi'
+import { addInstructions, getcompleteData2, punishCycleWork } from '../../src/api/cycleplanApi'
+import { getrejectionReason } from '../../src/api/organizationApi'
 import type { PagePath } from '../../src/page-table'
 import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
@@ -118,4 +119,63 @@ test('missed work stands out until it is read', async ({ page }) => {
   await expect(page.getByRole('tab', { name: '我的' })).toHaveText('我的')
   await page.goBack()
   await expect(entry(page, '我的未完成').locator('.van-badge')).toHaveCount(0)
+})
+
+test('a plan is voided with a reason and restored, and its work goes and comes with it', async ({ page: manager }) => {
+  await logIn(manager, 'manager')
+  const caretaker = await colleague(manager, 'caretaker')
+  const plan = card(manager, '大厅巡检')
+
+  await openScreen(manager, 'pages/cycleplan/plan/index')
+  await plan.click()
+  await button(manager, '作废').click()
+  await manager.getByPlaceholder('请说明理由').fill('改由保洁负责')
+  await manager.route(`**${getrejectionReason.path}`, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), {
+    times: 1,
+  })
+  await button(manager, '确定').click()
+  await expect(manager.getByText('系统繁忙')).toBeVisible()
+  await expect(manager.getByText('作废成功')).toHaveCount(0)
+  await loseAnswer(manager, getrejectionReason)
+  await button(manager, '确定').click()
+  await expect(plan).toContainText('作废')
+
+  await openScreen(caretaker, 'pages/cycleplan/becompleted/index')
+  await expect(card(caretaker, '地下车库')).toBeVisible()
+  await expect(card(caretaker, '大厅巡检')).toHaveCount(0)
+
+  await plan.click()
+  await expect(manager.getByText('改由保洁负责').last()).toBeVisible()
+  await button(manager, '恢复').click()
+  await button(manager, '确定').click()
+  await expect(plan).toContainText('正常')
+  await openScreen(caretaker, 'pages/cycleplan/becompleted/index')
+  await expect(card(caretaker, '大厅巡检')).toBeVisible()
+})
+
+test('what is done on an earlier screen is done on all', async ({ page: caretaker }) => {
+  await logIn(caretaker, 'caretaker')
+  const manager = await colleague(caretaker, 'manager')
+  await openScreen(caretaker, 'pages/cycleplan/becompleted/index')
+  await card(caretaker, '地下车库').click()
+  await button(caretaker, '确认完成').click()
+  await caretaker.getByPlaceholder('请说明工作内容').fill('通道畅通。')
+  await caretaker.getByRole('button', { name: '点击上传完成图片' }).click()
+  await choosePhotos(caretaker, photo)
+  await button(caretaker, '确认完成').last().click()
+  await expect(card(caretaker, '大厅巡检').first()).toBeVisible()
+  await expect(card(caretaker, '地下车库')).toHaveCount(0)
+
+  await openScreen(manager, 'pages/cycleplan/success/indexTow')
+  await card(manager, '地下车库').click()
+  await expect(manager.getByText('通道畅通。')).toBeVisible()
+  await button(manager, '批示').click()
+  await manager.getByPlaceholder('请说输入批示内容').fill('辛苦了。')
+  await loseAnswer(manager, addInstructions)
+  await button(manager, '批示').last().click()
+  await expect(button(manager, '返回')).toBeVisible()
+
+  await openScreen(caretaker, 'pages/cycleplan/cycleList?state=2&type=0')
+  await card(caretaker, '地下车库').click()
+  await expect(caretaker.getByText('辛苦了。')).toHaveCount(1)
 })

@@ -163,12 +163,14 @@ export function stateOf({ end, completion }: CycleWork): number {
   return now() > end ? 1 : 0
 }
 
+const timeOf = ({ completion, start }: CycleWork) => completion?.time ?? start
+
 /** Work that is to do (0), missed (1) or done (2), of the caller (0), direct subordinates (1) or all (2) */
 export function worksFor(caller: Caller, orgId: unknown, listState: unknown, scope: unknown): CycleWork[] {
   const works = cyclesIn(caller)
     .works.filter(({ plan }) => same(plan.orgId, orgId) && concerns(plan, caller.account, scope))
     .filter((work) => Math.min(stateOf(work), 2) === Number(listState))
-    .toSorted((one, other) => one.start.localeCompare(other.start))
+    .toSorted((one, other) => timeOf(one).localeCompare(timeOf(other)))
   return Number(listState) ? works.reverse() : works
 }
 
