@@ -10,7 +10,7 @@ export const isDone = ({ cycleState }: { cycleState: number }) => [2, 4].include
 export const grades = ['正常', '未达标', '虚假完成', '未审批']
 
 /** 1周3次 */
-export const rhythm = (period: string, count: number | string) => `1${period}${count}次`
+export const rhythm = (period: string | null, count: number | string | null) => (period && count ? `1${period}${count}次` : '')
 
 function windowsOf(text: string | null | undefined): PlanWindow[] {
   try {
