@@ -29,7 +29,7 @@ export default defineConfig({
   },
   projects: [
     { name: 'app', testIgnore: 'stack/**', use: { baseURL: addressOf(port) } },
-    { name: 'stack', testMatch: 'stack/**', use: { baseURL: addressOf(port + 1) } },
+    { name: 'stack', testMatch: 'stack/*.spec.ts', use: { baseURL: addressOf(port + 1) } },
   ],
   webServer: [serve(port, 'vite.config.ts'), serve(port + 1, 'e2e/stack/vite.config.ts')],
 })

@@ -46,3 +46,11 @@ export async function logIn(page: Page, account: Account = 'caretaker') {
   await page.getByRole('button', { name: '立 即 登 录' }).click()
   await page.waitForURL(/index\/index/)
 }
+
+/** Starts the app with somebody signed in. */
+export const beginAs = (page: Page, account: Account) =>
+  page.addInitScript((id) => {
+    for (const key of ['uuid', 'admitted']) localStorage.setItem(key, `${id}-test`)
+    localStorage.setItem('userData', JSON.stringify({ userId: id }))
+    localStorage.setItem('orgDeta', '{"orgId":12}')
+  }, people[account].id)

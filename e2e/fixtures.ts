@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { test as base, type Page } from '@playwright/test'
 import type { Account } from '../sample/people'
+import { findGap } from '../sample/shell/captcha'
 import type { AnyPageUrl } from '../src/page-table'
 import { logIn } from './browser'
 import { forget, missing } from './older-phones'
@@ -71,4 +72,16 @@ export async function holdCalls(page: Page, { path }: Endpoint) {
   const released = new Promise<void>((resolve) => (letGo = resolve))
   await page.route(`**${path}`, async (route) => (await released, route.continue()))
   return letGo
+}
+
+/** Drags the piece of the captcha, into its gap or so many pixels beside it. */
+export async function drag(page: Page, beside = 0) {
+  const piece = page.getByAltText('滑块')
+  const { x, y, width } = (await piece.boundingBox())!
+  const picture = (await page.locator('.picture').boundingBox())!
+  const { data: gap } = await (await page.request.post(`/api${findGap.path}`, { data: {} })).json()
+  await page.mouse.move(x + width / 2, y + width / 2)
+  await page.mouse.down()
+  await page.mouse.move(x + width / 2 + ((gap + beside) * picture.width) / 350, y, { steps: 5 })
+  await page.mouse.up()
 }

@@ -6,6 +6,9 @@ import { pageUrl } from '../src/platform/url'
 import { tabPaths } from '../src/root-pages'
 import { expect, logIn, test } from './fixtures'
 
+/** Has nothing to show, whatever the weather. */
+const blank: PagePath = 'pages/mine/share'
+
 const isTab = (path: string) => Number(tabPaths.some((tab) => tab === path))
 // A tab closes the screens over it, and would then read its own data whenever one more has been closed: so they come last.
 const paths = (Object.keys(written) as PagePath[]).sort((one, other) => isTab(one) - isTab(other))
@@ -27,7 +30,7 @@ for (const area of new Set(Object.values(written))) {
         const faults = await page.evaluate(travel, pageUrl(path, exampleOf(path)))
         if (weather === 'good') expect.soft(page.url()).toContain(`#/${path}`)
         if (!isTab(path)) await page.evaluate(travel)
-        expect.soft([...faults, ...errors.splice(0)], path).toEqual([])
+        expect.soft([...faults, ...errors.splice(0)], path).toEqual(path === blank ? ['blank'] : [])
       }
     })
   }

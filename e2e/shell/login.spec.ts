@@ -1,13 +1,12 @@
 import type { Page } from '@playwright/test'
 import { exampleOf } from '../../sample'
-import { findGap } from '../../sample/shell/captcha'
 import { newcomer } from '../../sample/shell/login'
 import { smsCode } from '../../sample/shell/sms'
 import { password, people } from '../../sample/people'
 import { getWhetherByForceLogin } from '../../src/api/userApi'
 import { pageUrl } from '../../src/platform/url'
 import { setForeground } from '../browser'
-import { button, expect, logIn, openScreen, test } from '../fixtures'
+import { button, drag, expect, logIn, openScreen, test } from '../fixtures'
 
 const { caretaker, guard } = people
 
@@ -15,18 +14,6 @@ async function tryToLogIn(page: Page, tel: string, word: string) {
   await page.getByPlaceholder('请输入手机号').fill(tel)
   await page.getByPlaceholder('请输入密码').fill(word)
   await page.getByRole('button', { name: '立 即 登 录' }).click()
-}
-
-/** Drags the piece of the captcha, into its gap or so many pixels beside it. */
-async function drag(page: Page, beside = 0) {
-  const piece = page.getByAltText('滑块')
-  const { x, y, width } = (await piece.boundingBox())!
-  const picture = (await page.locator('.picture').boundingBox())!
-  const { data: gap } = await (await page.request.post(`/api${findGap.path}`, { data: {} })).json()
-  await page.mouse.move(x + width / 2, y + width / 2)
-  await page.mouse.down()
-  await page.mouse.move(x + width / 2 + ((gap + beside) * picture.width) / 350, y, { steps: 5 })
-  await page.mouse.up()
 }
 
 test('after three wrong passwords a captcha opens the way again', async ({ page }) => {

@@ -1,6 +1,5 @@
 import { expect, test, type Page } from '@playwright/test'
-import { pullDown } from '../browser'
-import { beginAs } from './session'
+import { beginAs, pullDown } from '../browser'
 
 test.beforeEach(async ({ page }) => {
   await beginAs(page, 'head')

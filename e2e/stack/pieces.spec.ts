@@ -1,5 +1,5 @@
 import { expect, test, type Page } from '@playwright/test'
-import { beginAs } from './session'
+import { beginAs } from '../browser'
 
 test.beforeEach(async ({ page }) => {
   await beginAs(page, 'caretaker')

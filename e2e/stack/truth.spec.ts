@@ -97,6 +97,8 @@ test('a change whose answer comes later shows on the screen that is then on top'
   answer()
   await expect(top(page)).toContainText(/记录：维修中\s*列表：维修中/)
   expect(await life(page)).toEqual([])
+  await page.goBack()
+  await expect(top(page)).toContainText(/记录：维修中\s*列表：维修中/)
 })
 
 test('who files something new stays until the answer, and is asked before it goes out again', async ({ page }) => {
@@ -122,9 +124,8 @@ test('who files something new stays until the answer, and is asked before it goe
   await tap(page, '取消')
   await tap(page, '报修')
   expect(filed).toBe(1)
-  const answered = page.waitForResponse('**/add')
   await tap(page, '再次提交')
-  await answered
+  await expect(page.getByRole('button', { name: '报修' })).toBeVisible() // and no longer busy
   expect(filed).toBe(2)
   await page.goBack()
   await expectTop(page, 'pages/shift/shiftList')

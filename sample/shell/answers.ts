@@ -6,6 +6,7 @@ import { perWorld } from '../worlds.ts'
 // The phone itself
 
 serveOpenly(userApi.getForce, () => ({ edition_number: '3.4.8' }))
+serveOpenly(userApi.getEmployeeAppEditionByNew, () => ({ edition_number: '3.4.8' }))
 
 /** Success would turn the whole app grey. */
 serveOpenly(chatApi.appDiscoloration, () => {

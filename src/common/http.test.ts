@@ -2,7 +2,7 @@ import { createServer, type IncomingMessage, type RequestListener } from 'node:h
 import type { AddressInfo } from 'node:net'
 import { json } from 'node:stream/consumers'
 import { afterAll, beforeEach, expect, test, vi } from 'vitest'
-import { connect } from '../api/endpoint'
+import { accepted, connect, RequestError } from '../api/endpoint'
 
 const { showToast, reLaunch, topScreen } = vi.hoisted(() => ({
   showToast: vi.fn(),
@@ -201,4 +201,13 @@ test('a direct question leaves the code to who asked, and takes no page for an a
   reply('<html>')
   await expect(askDirectly({ path: '/a' }, {})).rejects.toMatchObject({ errorMessage: '网络错误', isCutOff: true })
   expect(toasts()).toEqual([])
+})
+
+test('a refusal inside an answer fails like any other', () => {
+  expect(accepted({ code: 0, data: { id: 1 } })).toEqual({ id: 1 })
+  expect(accepted({ code: 200 }, 200)).toBeNull()
+  expect(() => accepted({ code: 1, msg: '余额不足' })).toThrow(
+    expect.objectContaining({ errorMessage: '余额不足', errorCode: 1 }),
+  )
+  expect(() => accepted(null)).toThrow(RequestError)
 })

@@ -44,10 +44,15 @@ export function useAction<Args extends unknown[]>(send: (...args: Args) => Promi
   return [run, running] as const
 }
 
-/** Where the user has gone elsewhere before the answer, the screen that they see there reads again what it shows. */
+/**
+ * Where the user has gone elsewhere before the answer, the screen that they see there reads again what it shows, and so
+ * does the one that they have left, once they come back.
+ */
 function showChange(changedOn: Screen | undefined) {
   const top = topScreen.value
-  if (!top || top === changedOn || lastChange < top.freshSince) return
+  if (!top || top === changedOn) return
+  if (changedOn && lastChange > changedOn.freshSince) changedOn.isOutdated = true
+  if (lastChange < top.freshSince) return
   top.freshSince = performance.now()
   for (const read of top.hooks.reread) read()
 }

@@ -1,15 +1,33 @@
 import { showToast } from 'vant'
-import { useNavigation } from '../platform/hooks'
+import { useScreen } from '../platform/hooks'
+import { navigationOf, topScreen } from '../platform/stack'
+
+/** Back over so many screens, or wherever else the way leads. */
+type Way = number | (() => Promise<void>)
 
 /**
- * Confirms a success, leaves the user a moment to read it, and goes back, or wherever else the way leads.
- * To be awaited, so that the button stays busy.
+ * Leaves a screen whose work is done. Where another one lies over it by then, it closes as soon as the user comes back
+ * to it, so that nothing is sent from there again.
  */
+export function useLeave() {
+  const screen = useScreen()
+  const { navigateBack } = navigationOf(screen)
+  return async (way: Way = 1) => {
+    const go = () => (typeof way === 'number' ? navigateBack(way) : way())
+    if (screen === topScreen.value) return go()
+    screen.hooks.show.add(function leave() {
+      screen.hooks.show.delete(leave)
+      void go()
+    })
+  }
+}
+
+/** Confirms a success, leaves the user a moment to read it, and leaves the screen. To be awaited, so that the button stays busy. */
 export function useLeaveWith() {
-  const { navigateBack } = useNavigation()
-  return async (message = '操作成功', way: number | (() => Promise<void>) = 1) => {
+  const leave = useLeave()
+  return async (message = '操作成功', way?: Way) => {
     showToast(message)
     await new Promise((resolve) => setTimeout(resolve, 1000))
-    await (typeof way === 'number' ? navigateBack(way) : way())
+    await leave(way)
   }
 }

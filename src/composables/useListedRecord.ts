@@ -18,6 +18,8 @@ export function useListedRecord<Row>(readPage: (pageIndex: number) => Promise<Pa
       if (row) return row
       if (isEndPage !== false || !datalist?.length) break
     }
+    // Whoever has decided it meanwhile, nobody may do so again.
+    reading.record.value = undefined
     throw new RequestError('该记录已不在列表中')
   }
 

@@ -31,6 +31,8 @@ export interface Screen {
   sheets: HTMLElement
   /** When it came on top, or read anew what it shows. */
   freshSince: number
+  /** Whether something has changed while it was covered. */
+  isOutdated?: boolean
 }
 
 export interface ScreenHooks {

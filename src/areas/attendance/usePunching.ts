@@ -2,6 +2,7 @@ import { showToast } from 'vant'
 import { computed, reactive, ref, shallowReactive } from 'vue'
 import type { Told } from '@/api/types'
 import { calcTiandituDistance } from '@/common/maps/distance'
+import { say } from '@/common/feedback'
 import { orgDeta } from '@/common/session'
 import { isCutOff } from '@/composables/useAction'
 import { useRecord } from '@/composables/useRecord'
@@ -26,6 +27,12 @@ export type Measure = (latitude: number, longitude: number, here: Position) => n
 
 const distanceInWgs84: Measure = (latitude, longitude, here) =>
   Math.round(calcTiandituDistance(latitude, longitude, here.latitude, here.longitude)[0])
+
+/** Where one button punches on and off without a question, a tap that repeats a lost punch must not be the next one. */
+export function warnOfNextPunch(error: unknown): never {
+  if (isCutOff(error)) void say('网络中断，刚才的打卡可能已经成功。请核对打卡记录后再继续。')
+  throw error
+}
 
 export type PunchResult = { type?: number; time: string; status?: number }
 

@@ -1,9 +1,10 @@
 /** The road of every photo to the back end: picked, compressed, uploaded one after another. */
 import { closeToast } from 'vant'
+import { RequestError } from '@/api/endpoint'
 import * as uploadApi from '@/api/uploadApi'
 import { choosePhotos, takePhoto } from '@/platform/camera'
 import { choose } from '../choose'
-import { say, whileLoading } from '../feedback'
+import { ask, say, whileLoading } from '../feedback'
 import { pathToBase64 } from '../files'
 
 export type Source = 'camera' | 'album'
@@ -25,31 +26,41 @@ async function chooseSource(): Promise<Source | undefined> {
 }
 
 /**
- * Does something with one photo after another while the user sees how far it is. One dialog sums up the failures,
- * and the results of all others come back in order.
+ * Does something with one photo after another while the user sees how far it is. One dialog sums up the failures, and
+ * offers to try again those that only the network has stopped. The results of all others come back in order.
  */
 export async function handlePhotos<Result>(
   photos: Blob[],
   doing: '上传' | '处理',
   handle: (photo: Blob) => Promise<Result>,
 ): Promise<Result[]> {
-  const results: Result[] = []
-  const failures: Error[] = []
-  await whileLoading(async (tell) => {
-    for (const [index, photo] of photos.entries()) {
-      tell(`${doing}中 ${index + 1}/${photos.length}...`)
-      await handle(photo).then(
-        (result) => results.push(result),
-        (failure) => failures.push(failure),
-      )
-    }
-  }, `${doing}中 0/${photos.length}...`)
-  if (failures.length) {
+  const results = new Map<Blob, Result>()
+
+  async function handleAll(open: Blob[]): Promise<unknown> {
+    const failures = new Map<Blob, Error>()
+    await whileLoading(async (tell) => {
+      for (const [index, photo] of open.entries()) {
+        tell(`${doing}中 ${index + 1}/${open.length}...`)
+        await handle(photo).then(
+          (result) => results.set(photo, result),
+          (failure) => failures.set(photo, failure),
+        )
+      }
+    }, `${doing}中 0/${open.length}...`)
+    if (!failures.size) return
     closeToast() // the client's own notice of a refusal, which would lie over the dialog
-    void say(failures[0]!.message || '未知错误', { title: `${failures.length}张${doing}失败` })
+    const errors = [...failures.values()]
+    const message = errors[0]!.message || '未知错误'
+    const title = `${failures.size}张${doing}失败`
+    if (!errors.some(isUnanswered)) return void say(message, { title })
+    if (await ask(message, { title, confirmButtonText: '重试' })) await handleAll([...failures.keys()])
   }
-  return results
+
+  await handleAll(photos)
+  return photos.filter((photo) => results.has(photo)).map((photo) => results.get(photo)!)
 }
+
+const isUnanswered = (error: Error) => error instanceof RequestError && error.data === undefined
 
 /** Uploads a picture and answers with its address. */
 export const uploadSingleImage = async (picture: Blob) => uploadApi.uploadImage({ imageBase64: await pathToBase64(picture) })

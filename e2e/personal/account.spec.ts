@@ -1,0 +1,147 @@
+import type { Page } from '@playwright/test'
+import { password, people } from '../../sample/people'
+import { smsCode } from '../../sample/shell/sms'
+import { checkWhetherLog, updateUserTopImage2 } from '../../src/api/userApi'
+import { setForeground } from '../browser'
+import { button, choosePhotos, drag, expect, logIn, openScreen, photo, test } from '../fixtures'
+
+test.describe.configure({ timeout: 60_000 })
+
+async function askForCode(page: Page, name = '发送验证码') {
+  await button(page, name).click()
+  await expect(page.getByText('向右拖动滑块完成验证')).toBeVisible()
+  await drag(page)
+  await expect(button(page, name)).toBeHidden()
+}
+
+async function tryToLogIn(page: Page, tel: string, word = password) {
+  await page.getByPlaceholder('请输入手机号').fill(tel)
+  await page.getByPlaceholder('请输入密码').fill(word)
+  if (!(await page.getByRole('checkbox').isChecked())) await page.getByText('我已阅读并同意').click()
+  await button(page, '立 即 登 录').click()
+}
+
+test('a portrait changes only if the back end takes it, and keeps a new introduction', async ({ page }) => {
+  await logIn(page)
+  await page.getByRole('tab', { name: '我的' }).click()
+  const portrait = button(page, '更换头像').locator('img')
+  const change = async () => {
+    await portrait.click()
+    await choosePhotos(page, photo)
+    await expect(page.locator('.cropper-crop-box')).toBeVisible()
+    await button(page, '确定').click()
+  }
+  await page.route(`**${updateUserTopImage2.path}`, (route) => route.fulfill({ json: { code: 1, msg: '图片不合规' } }), {
+    times: 1,
+  })
+  await change()
+  await expect(page.getByText('图片不合规')).toBeVisible()
+  await expect(portrait).toHaveAttribute('src', /avatar/)
+
+  await page.getByText('设置').click()
+  await page.getByText('账号设置').click()
+  await page.getByText('修改简介').click()
+  await page.getByPlaceholder('请输入您的个人简介').fill('八年楼栋管家，熟悉每一户。')
+  await button(page, '确认修改').click()
+  await expect(page.getByText('八年楼栋管家，熟悉每一户...')).toBeVisible()
+  await page.goBack()
+  await page.goBack()
+
+  await change()
+  await expect(portrait).toHaveAttribute('src', /uploads/)
+  await openScreen(page, 'pages/mine/modifypassword')
+  await expect(page.getByText('八年楼栋管家，熟悉每一户...')).toBeVisible()
+  await expect(page.getByAltText('用户头像')).toHaveAttribute('src', /uploads/)
+})
+
+test('after a change only the new number and password sign in', async ({ page }) => {
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/mine/updatePwd/updatePwd')
+  const [word, again] = [page.getByPlaceholder('请输入密码').first(), page.getByPlaceholder('请输入密码').last()]
+  await word.fill('allsmall')
+  await again.fill('allsmall')
+  await button(page, '确认').click()
+  await expect(page.getByText('请填写完整信息')).toBeVisible()
+  await word.fill('new-word-1')
+  await again.fill('new-word-1')
+  await button(page, '确认').click()
+  await expect(page.getByText('修改成功')).toBeVisible()
+
+  await openScreen(page, 'pages/mine/replacePhone')
+  await askForCode(page)
+  const code = page.getByPlaceholder('请输入验证码')
+  await code.fill('000000')
+  await button(page, '确认信息').click()
+  await expect(page.getByText('验证码信息不正确')).toBeVisible()
+  await expect(page.getByPlaceholder('请输入手机号')).toHaveValue(people.repairer.tel)
+  await code.fill(smsCode)
+  await button(page, '确认信息').click()
+  await page.getByPlaceholder('请输入手机号').fill('13900139002')
+  await askForCode(page)
+  await code.fill(smsCode)
+  await button(page, '确认更换').click()
+  await page.waitForURL(/login\/login/)
+
+  await tryToLogIn(page, people.repairer.tel, 'new-word-1')
+  await expect(page.getByText('手机号或密码错误')).toBeVisible()
+  await tryToLogIn(page, '13900139002', 'new-word-1')
+  await page.waitForURL(/index\/index/)
+})
+
+test('who proves by a code that the account is theirs takes it over from the other phone', async ({ page, browser }) => {
+  async function takeOver(phone: Page) {
+    await phone.goto('/')
+    await tryToLogIn(phone, people.guard.tel)
+    await button(phone, '强制登录').click()
+    await expect(phone.getByPlaceholder('请输入手机号').locator('visible=true')).toHaveValue(people.guard.tel)
+    await askForCode(phone)
+    await phone.getByPlaceholder('请输入验证码').fill('000000')
+    await button(phone, '确认强制登录').click()
+    await expect(phone.getByText('验证码信息不正确')).toBeVisible()
+    await phone.getByPlaceholder('请输入验证码').fill(smsCode)
+  }
+
+  await takeOver(page)
+  // The code is spent: what the network has cut off goes on from there.
+  await page.route(`**${checkWhetherLog.path}`, (route) => route.abort(), { times: 1 })
+  await button(page, '确认强制登录').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await button(page, '确认强制登录').click()
+  await page.waitForURL(/index\/index/)
+
+  const { cookies } = await page.context().storageState()
+  const other = await (await browser.newContext({ storageState: { cookies, origins: [] } })).newPage()
+  await takeOver(other)
+  await button(other, '确认强制登录').click()
+  await other.waitForURL(/index\/index/)
+  await setForeground(page, false)
+  await setForeground(page, true)
+  await page.waitForURL(/login\/login/)
+})
+
+test('an account closes once its owner has left the company', async ({ page }) => {
+  await logIn(page, 'manager')
+  const close = async () => {
+    await page.getByRole('tab', { name: '我的' }).click()
+    await page.getByText('设置').click()
+    await page.getByText('注销账号').click()
+    await button(page, '下一步').click()
+    await askForCode(page, '获取验证码')
+    await page.getByPlaceholder('请输入验证码').fill(smsCode)
+    await button(page, '确定注销').click()
+  }
+  await close()
+  await expect(page.getByText('需先办理离职手续后方可注销此账号')).toBeVisible()
+
+  await openScreen(page, 'pages/attendance/quit/quitApplication')
+  await page.getByText('已通过').click()
+  await button(page, '确认离职').click()
+  await page.getByRole('dialog').filter({ hasText: '您确认离职吗？' }).getByRole('button', { name: '确定' }).click()
+  await page.waitForURL(/login\/login/)
+  await tryToLogIn(page, people.manager.tel)
+  await page.waitForURL(/index\/index/)
+  await close()
+  await page.waitForURL(/login\/login/)
+  await tryToLogIn(page, people.manager.tel)
+  await expect(page.getByText('手机号或密码错误')).toBeVisible()
+})

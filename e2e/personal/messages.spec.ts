@@ -1,0 +1,124 @@
+import { people } from '../../sample/people'
+import { deleteOrRevocation } from '../../src/api/chatApi'
+import { reportAdd } from '../../src/api/reportApi'
+import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
+
+// Two people sign in one after the other.
+test.describe.configure({ timeout: 60_000 })
+
+test('colleagues write to each other, and read along at once', async ({ page }) => {
+  await logIn(page, 'cashier')
+  await page.getByRole('tab', { name: '私信' }).click()
+  await page.getByText('员工通讯录').click()
+  await button(page, '发消息给王建军').click()
+  const text = (of = page) => of.getByPlaceholder('请输入消息')
+  const message = (words: string, of = page) => of.locator('.message').filter({ hasText: words })
+  await text().fill('3栋的收据放在前台了')
+
+  await page.context().setOffline(true)
+  await button(page, '发送').click()
+  await expect(page.getByText('没有连接，消息未发送')).toBeVisible()
+  await expect(text()).toHaveValue('3栋的收据放在前台了')
+  await page.context().setOffline(false)
+  await expect(async () => {
+    await button(page, '发送').click()
+    await expect(text()).toHaveValue('', { timeout: 500 })
+  }).toPass()
+
+  const other = await colleague(page, 'caretaker')
+  await other.getByRole('tab', { name: '私信' }).click()
+  const talk = other.getByRole('article').filter({ hasText: '陈静' })
+  await expect(talk).toContainText('3栋的收据放在前台了')
+  await text().fill('有两张')
+  await button(page, '发送').click()
+  await expect(talk).toContainText('有两张')
+  await talk.click()
+  await text(other).fill('马上去拿')
+  await button(other, '发送').click()
+  await expect(message('马上去拿')).toBeVisible()
+
+  // What was sent before the last message can be taken back, and only if the back end agrees.
+  await page.route(`**${deleteOrRevocation.path}`, (route) => route.fulfill({ json: { code: 1, msg: '已超过撤回时间' } }), {
+    times: 1,
+  })
+  const first = message('3栋的收据放在前台了')
+  await first.locator('p').click({ button: 'right' })
+  await page.getByText('撤回', { exact: true }).click()
+  await expect(page.getByText('已超过撤回时间')).toBeVisible()
+  await expect(first).toBeVisible()
+  await first.locator('p').click({ button: 'right' })
+  await page.getByText('撤回', { exact: true }).click()
+  await expect(first).toBeHidden()
+  await expect(message('有两张')).toBeVisible()
+})
+
+test('a message that a dying connection has swallowed comes back into the field', async ({ page }) => {
+  await logIn(page)
+  await page.getByRole('tab', { name: '私信' }).click()
+  await page.getByRole('article').filter({ hasText: '李伟' }).click()
+  await page.getByPlaceholder('请输入消息').fill('灯换好了吗？')
+  await page.evaluate(() => {
+    const { send } = WebSocket.prototype
+    WebSocket.prototype.send = function () {
+      WebSocket.prototype.send = send
+      this.close()
+    }
+  })
+  await button(page, '发送').click()
+  await expect(page.getByText('消息没有送达，请重新发送')).toBeVisible()
+  await expect(page.getByPlaceholder('请输入消息')).toHaveValue('灯换好了吗？')
+})
+
+test('older messages come in their place, however many new ones have come since', async ({ page }) => {
+  await logIn(page)
+  await page.getByRole('tab', { name: '私信' }).click()
+  await page.getByRole('article').filter({ hasText: '欧阳慕晴' }).click()
+  const messages = page.locator('.message')
+  await expect(messages.first()).toContainText('检查改到下午两点了。')
+  for (const word of ['收到', '好的']) {
+    await page.getByPlaceholder('请输入消息').fill(word)
+    await button(page, '发送').click()
+  }
+  await page.locator('.messages').evaluate((box) => (box.scrollTop = -box.scrollHeight))
+  await expect(messages).toHaveCount(17)
+  await expect(messages.last()).toContainText('早，1栋电梯的年检标志到期了吗？')
+  await expect(messages.first()).toContainText('好的')
+})
+
+test('an owner is found by room, and reported with a picture that outlives a refusal', async ({ page }) => {
+  await logIn(page)
+  await page.getByRole('tab', { name: '私信' }).click()
+  await button(page, '切换搜索对象').click()
+  await page.getByPlaceholder('请输入房间号').fill('一期-1-2-202')
+  await page.getByText('搜索', { exact: true }).click()
+  await page.getByRole('article').click()
+  await button(page, '更多').click()
+  await page.getByText('举报').click()
+  await page.getByText('辱骂我或他人').click()
+  await page.getByPlaceholder('请说明原因').fill('在群里骂人')
+  await page.getByText('上传图片').click()
+  await choosePhotos(page, photo)
+  await expect(page.getByAltText('图片1')).toBeVisible()
+
+  await page.route(`**${reportAdd.path}`, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), { times: 1 })
+  await button(page, '确认提交举报').click()
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await expect(page.getByPlaceholder('请说明原因')).toHaveValue('在群里骂人')
+  await expect(page.getByAltText('图片1')).toBeVisible()
+  const report = page.waitForRequest(`**${reportAdd.path}`)
+  await button(page, '确认提交举报').click()
+  expect((await report).postDataJSON()).toMatchObject({ report_type: '2', report_init_id: people.caretaker.id })
+  await expect(page).toHaveURL(/mine\/chat2/)
+})
+
+test('the address book opens departments to those who may see them', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/mine/mailLists')
+  await page.getByText('绿源物业管理有限公司', { exact: true }).click()
+  await page.getByText('总经办').click()
+  await expect(page.getByText('级别不够,无法查看')).toBeVisible()
+  await page.getByText('阳光花园物业服务中心').click()
+  await page.getByText('工程部').click()
+  await button(page, '发消息给李伟').click()
+  await expect(page.getByText('2单元的灯我下午去换。')).toBeVisible()
+})

@@ -1,0 +1,68 @@
+import type { Page } from '@playwright/test'
+import { smsCode } from '../../sample/shell/sms'
+import { tixianTest } from '../../src/api/withdrawalsApi'
+import { button, colleague, drag, expect, logIn, loseAnswer, openScreen, test } from '../fixtures'
+
+test.describe.configure({ timeout: 60_000 })
+
+async function drawOut(page: Page, amount: string) {
+  await button(page, '提现').click()
+  await page.getByText('银行卡', { exact: true }).click()
+  await page.getByPlaceholder('0').fill(amount)
+  await button(page, '立即提现').click()
+  await button(page, '获取验证码').click()
+  await expect(page.getByText('向右拖动滑块完成验证')).toBeVisible()
+  await drag(page)
+  await expect(button(page, '获取验证码')).toBeHidden()
+  await page.getByPlaceholder('请输入验证码').fill(smsCode.slice(0, 4))
+  await button(page, '确定').click()
+}
+
+test('a reward goes to a bank card, and never twice', async ({ page }) => {
+  await logIn(page)
+  await page.getByRole('tab', { name: '我的' }).click()
+  await page.getByText('邀请物业').click()
+  await expect(page.getByText('可提取：350')).toBeVisible()
+  await drawOut(page, '150')
+  await expect(page.getByText('提现成功').first()).toBeVisible()
+  await expect(page.getByText('建设银行')).toBeVisible()
+  await button(page, '确定').click()
+  await page.waitForURL(/mine\/mine/)
+  await page.getByText('邀请物业').click()
+  await expect(page.getByText('可提取：200')).toBeVisible()
+
+  await loseAnswer(page, tixianTest)
+  await drawOut(page, '100')
+  await expect(page.getByText('不知道提现是否成功')).toBeVisible()
+  await button(page, '确定').last().click()
+  await expect(page.getByText('可提取：100')).toBeVisible()
+})
+
+test('what waits is counted, and leads to where it is done', async ({ page }) => {
+  await logIn(page, 'manager')
+  await page.getByRole('tab', { name: '我的' }).click()
+  const approvals = page.getByRole('button', { name: /审批$/ })
+  await expect(approvals).toContainText(/\d/)
+  const before = Number.parseInt(await approvals.innerText())
+  const elsewhere = await colleague(page, 'manager')
+  await openScreen(elsewhere, 'pages/approval/indexApproval?flag=1')
+  await elsewhere.getByRole('article').filter({ hasText: '待审批' }).first().click()
+  await button(elsewhere, '同意').click()
+  await elsewhere.getByPlaceholder('请说明理由').fill('同意')
+  await button(elsewhere, '确定审批').click()
+  await expect(elsewhere.getByText('操作成功')).toBeVisible()
+  await page.getByRole('tab', { name: '首页' }).click()
+  await page.getByRole('tab', { name: '我的' }).click()
+  await expect(approvals).toContainText(String(before - 1))
+
+  await page.getByText('考勤管理').click()
+  await page.route('**/getLeaveReplacementCardListPage', (route) => route.abort(), { times: 1 })
+  await page.getByText('申请请假').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await expect(page).toHaveURL(/mine\/setup/)
+
+  const other = await colleague(page, 'repairer')
+  await openScreen(other, 'pages/mine/waitThing')
+  await other.getByRole('article').filter({ hasText: '报修' }).first().click()
+  await other.waitForURL(/repair\/index/)
+})
