@@ -1,5 +1,6 @@
 import type { CycleWorkDetail, PlanWindow } from '@/api/cycleplanApi'
 import { upToMinutes } from '@/common/dates'
+import { phrase } from '@/common/texts'
 import type { Block } from '@/components/records/WorkBlocks.vue'
 
 /** By `cycleState` */
@@ -23,12 +24,12 @@ function windowsOf(text: string | null | undefined): PlanWindow[] {
 
 const weekday = (day: unknown) => '一二三四五六日'[Number(day) - 1] ?? ''
 const windowTexts: Record<string, (window: PlanWindow) => string> = {
-  日: ({ startTime, endTime }) => `每天${startTime}点到${endTime}点；`,
-  周: ({ startTime, endTime }) => `每周周${weekday(startTime)}至周${weekday(endTime)}；`,
-  月: ({ startTime, endTime }) => `每月${startTime}号到${endTime}号；`,
+  日: ({ startTime, endTime }) => phrase`每天${startTime}点到${endTime}点；`,
+  周: ({ startTime, endTime }) => phrase`每周周${weekday(startTime)}至周${weekday(endTime)}；`,
+  月: ({ startTime, endTime }) => phrase`每月${startTime}号到${endTime}号；`,
   季: ({ startMonth, startTime, endMonth, endTime }) =>
-    `每季度第${startMonth}个月${startTime}号到第${endMonth}个月${endTime}号；`,
-  年: ({ startMonth, startTime, endMonth, endTime }) => `每年${startMonth}月${startTime}号到${endMonth}月${endTime}号；`,
+    phrase`每季度第${startMonth}个月${startTime}号到第${endMonth}个月${endTime}号；`,
+  年: ({ startMonth, startTime, endMonth, endTime }) => phrase`每年${startMonth}月${startTime}号到${endMonth}月${endTime}号；`,
 }
 windowTexts['天'] = windowTexts['日']!
 
