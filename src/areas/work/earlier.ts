@@ -1,3 +1,4 @@
+import { ref } from 'vue'
 import type { WorkArrangement, WorkArrangementRow } from '@/api/arrangementApi'
 import * as arrangementApi from '@/api/arrangementApi'
 import { sameId, who } from '@/common/session'
@@ -45,7 +46,9 @@ export function useEarlierWork({ byDay = false, asUser = false } = {}) {
   })
   if (id) onShow(() => void (work.value ? refresh() : load()))
 
-  const [act, acting] = useDeeds(work, refresh)
+  /** What a sheet asks the reason for */
+  const asksFor = ref<'refusal' | 'end'>()
+  const [act, acting] = useDeeds(work, refresh, () => (asksFor.value = undefined))
   const isOwn = (user: WorkArrangement['user_id'] | null | undefined) => sameId(user, who().user_id)
 
   const completionForm = () => pageUrl('pages/arrangement/completed/complete', { id, project_id: work.value!.project_id || null })
@@ -57,6 +60,7 @@ export function useEarlierWork({ byDay = false, asUser = false } = {}) {
     loading,
     act,
     acting,
+    asksFor,
     complete: () => navigateTo(completionForm()),
     completeInstead: () => redirectTo(completionForm()),
     handOn() {

@@ -19,17 +19,21 @@ export interface Deed<Seen = WorkArrangement> {
 /**
  * What the user can do on a screen, one thing at a time, and whether it runs. `seen` is the reading in which deeds leave
  * their traces. Where an answer gets lost, a new trace in it tells that the deed has got through. Without a reading from
- * before, nothing is sent.
+ * before, nothing is sent. `close` takes away the sheet that has asked for the deed, once it is done.
  */
-export function useDeeds<Seen>(seen: Ref<Seen | undefined>, refresh: () => Promise<boolean>) {
+export function useDeeds<Seen>(seen: Ref<Seen | undefined>, refresh: () => Promise<boolean>, close?: () => void) {
   const leaveWith = useLeaveWith()
+  function leave({ way }: Deed<Seen>, words?: string) {
+    close?.()
+    return leaveWith(words, way)
+  }
   let latest: { deed: Deed<Seen>; before: unknown } | undefined
 
   async function act(deed: Deed<Seen>) {
     if (seen.value === undefined && !(await refresh())) return
     latest = { deed, before: deed.traceIn(seen.value!) }
     try {
-      await leaveWith(await deed.send(), deed.way)
+      await leave(deed, await deed.send())
     } catch (error) {
       // Refused: somebody else was faster, and the user has to see it.
       if (!isCutOff(error)) await refresh()
@@ -42,7 +46,7 @@ export function useDeeds<Seen>(seen: Ref<Seen | undefined>, refresh: () => Promi
     if (!couldRead || !latest) return couldRead
     const { deed, before } = latest
     const trace = deed.traceIn(seen.value!)
-    if (trace && trace !== before) await leaveWith(undefined, deed.way)
+    if (trace && trace !== before) await leave(deed)
     return true
   })
 }

@@ -18,11 +18,12 @@ export function useWork() {
     const { datalist } = await arrangementApi.getDetailsDataList(key)
     return datalist
   })
-  onShow(() => {
-    void (work.value ? refresh() : load())
+  function reread() {
     void readEvents()
-  })
-  return { work, events, load, refresh, loading, readEvents, readingEvents }
+    return work.value ? refresh() : load()
+  }
+  onShow(reread)
+  return { work, events, load, reread, loading, readEvents, readingEvents }
 }
 
 interface WorkForm<Seen> {
