@@ -13,6 +13,16 @@ async function pick(page: Page, field: string, option: string) {
   await button(page, '确认').click()
 }
 
+async function handOn(page: Page, department: string, post: string, person: string) {
+  await button(page, '请选择').click()
+  await button(page, '30').click()
+  await button(page, '确认').click()
+  await pick(page, '选择部门', department)
+  await pick(page, '选择岗位', post)
+  await pick(page, '选择人员', person)
+  await button(page, '确认改派').click()
+}
+
 async function openWork(page: Page, name: string, tab = '我的') {
   await openScreen(page, hub)
   await page.getByRole('tab', { name: tab }).last().click()
@@ -129,13 +139,7 @@ test('work that was handed on already can be handed on again, though its state s
   )
   await page.route(`**${updateWorks.path}`, (route) => (handings++, route.abort()))
   await openScreen(page, 'pages/arrangement/hang/upReassignment?pid=2507&work_detail_id=2007&org_id=12&project_id=101')
-  await button(page, '请选择').click()
-  await button(page, '30').click()
-  await button(page, '确认').click()
-  await pick(page, '选择部门', '工程部')
-  await pick(page, '选择岗位', '水电维修工')
-  await pick(page, '选择人员', '李伟')
-  await button(page, '确认改派').click()
+  await handOn(page, '工程部', '水电维修工', '李伟')
   await expect(page.getByText('操作成功')).toBeVisible()
   expect(handings).toBe(2)
 })
@@ -198,13 +202,7 @@ test('the forms change the work that an earlier screen names', async ({ page: ma
   await button(manager, '改派').click()
   await manager.getByRole('radio', { name: '指定时间' }).click()
   await manager.getByRole('radio', { name: '期间内' }).click()
-  await button(manager, '请选择').click()
-  await button(manager, '2').click()
-  await button(manager, '确认').click()
-  await pick(manager, '选择部门', '客服部')
-  await pick(manager, '选择岗位', '楼栋管家')
-  await pick(manager, '选择人员', '王建军')
-  await button(manager, '确认改派').click()
+  await handOn(manager, '客服部', '楼栋管家', '王建军')
   await expect(card(manager, name)).toHaveCount(1)
 
   await openScreen(caretaker, 'pages/arrangement/completed/index')
