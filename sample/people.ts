@@ -77,7 +77,7 @@ export const people = {
         department: '客服部',
         post: '楼栋管家',
         boss: 'manager',
-        closedMenus: [489, 943, 1012, 1090, 1158],
+        closedMenus: [489, 624, 625, 943, 1012, 1090, 1158],
       },
       { orgId: 31, projectId: 301, department: '秩序部', post: '夜班门岗', boss: 'head' },
     ],

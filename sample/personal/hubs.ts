@@ -3,7 +3,7 @@ import type { ToDo } from '../../src/api/arrangementApi.ts'
 import { arrangementApi, articleApi, cashDumpApi, noticeApi, workflowApi } from '../../src/api/index.ts'
 import { same } from '../common.ts'
 import { countFor } from '../counters.ts'
-import { cyclesIn, stateOf as stateOfCycle } from '../plans/store.ts'
+import { cyclesIn, stateOf as stateOfCycle, unreadFor } from '../plans/store.ts'
 import { projectOf } from '../people.ts'
 import { ordersIn, ownDispatch } from '../repairs/store.ts'
 import { serve, type Caller } from '../serve.ts'
@@ -46,6 +46,8 @@ serve(articleApi.getWordJobInfo, ({ org_id }, caller) => {
 serve(noticeApi.addredDots, ({ orgId }, caller) => ({
   workPendingCount: countFor(caller, Number(orgId), 'workCount'),
   workCyclePendingCount: countFor(caller, Number(orgId), 'cycleCount'),
+  workCyclePlanRedDot: unreadFor(caller, orgId, 1, 0).length,
+  workCycleToBaCount: unreadFor(caller, orgId, 1, 1).length,
 }))
 serve(workflowApi.getWorkReportRedDotsCount, () => ({ WorkReportCount: 0, myWorkCount: 0 }))
 serve(cashDumpApi.getCashDumpReddots, () => ({ redDots: 0 }))

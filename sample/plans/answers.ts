@@ -6,26 +6,13 @@ import { countBy } from '../counters.ts'
 import { now } from '../dates.ts'
 import { markOf, unmark } from '../marks.ts'
 import { accountOfEmployee, employeesAt } from '../organisation.ts'
-import { personOf, profileOf, superiorsOf, wordsFor } from '../people.ts'
+import { personOf, profileOf, wordsFor } from '../people.ts'
 import { Refusal, serve, serveRecord, type Caller } from '../serve.ts'
-import { complete, cyclesIn, startPlan, stateOf, type CycleWork } from './store.ts'
+import { currentForm } from './earlier.ts'
+import { complete, cyclesIn, instruct, periods, startPlan, stateOf, unreadFor, worksFor, type CycleWork } from './store.ts'
 
-const periods = ['日', '周', '月', '季', '年']
 const dots = ['day', 'week', 'month', 'quarter', 'year']
 const workOf = (caller: Caller, id: unknown) => found(cyclesIn(caller).works.find((work) => same(work.id, id)))
-
-/** Work that is to do (0), missed (1) or done (2), of the caller (0), direct subordinates (1) or all (2) */
-function worksFor(caller: Caller, orgId: unknown, listState: unknown, scope: unknown): CycleWork[] {
-  const isMeant = ({ plan }: CycleWork) =>
-    plan.doers.some((doer) => {
-      const superiors = superiorsOf(doer, plan.orgId)
-      return [doer, superiors[0], superiors.find((superior) => superior === caller.account)][Number(scope)] === caller.account
-    })
-  return cyclesIn(caller)
-    .works.filter((work) => same(work.plan.orgId, orgId) && isMeant(work))
-    .filter((work) => Math.min(stateOf(work), 2) === Number(listState))
-    .toSorted((one, other) => other.start.localeCompare(one.start))
-}
 
 function rowFor(caller: Caller, work: CycleWork): CycleWorkRow {
   const { id, plan, start, end } = work
@@ -84,7 +71,7 @@ serve(cycleplanApi.getCycleWork, ({ cycleState, type, pageIndex, pageSize, orgId
   }
 })
 serve(cycleplanApi.getCycleWorkDot, ({ cycleState, type, orgId }, caller) => {
-  const unread = worksFor(caller, orgId, cycleState, type).filter((work) => markOf(caller, work))
+  const unread = unreadFor(caller, orgId, cycleState, type)
   return Object.fromEntries(dots.map((dot, period) => [dot, unread.filter(({ plan }) => plan.period === period).length]))
 })
 serveRecord(cycleplanApi.getdetailData2, (segments, caller) => {
@@ -95,24 +82,24 @@ serveRecord(cycleplanApi.getdetailData2, (segments, caller) => {
 })
 
 serve(cycleplanApi.getaddData, (form, caller) => {
-  if (!('cycleName' in form)) throw new Refusal('示例后台还没有早期页面的操作')
-  const place = { dept_id: form.cycleDeptId, post_id: form.cyclePostId }
-  const employee = accountOfEmployee(form.cycleEmployeeId)
-  const doers = employee ? [employee] : employeesAt(caller, place).map(({ account }) => account)
+  const plan = 'cycleName' in form ? form : currentForm(form)
+  const employee = accountOfEmployee(plan.cycleEmployeeId)
+  const place = { dept_id: plan.cycleDeptId, post_id: plan.cyclePostId }
+  const doers = employee ? [employee] : plan.cycleDeptId ? employeesAt(caller, place).map(({ account }) => account) : []
   if (!doers.length) throw new Refusal('请选择执行人')
-  const { project, company, department, post, name } = wordsFor(doers[0], form.cycleOrgId)
+  const { project, company, department, post, name } = wordsFor(doers[0], plan.cycleOrgId)
   startPlan(caller, {
-    orgId: Number(form.cycleOrgId),
-    projectId: Number(form.cycleProId) || undefined,
+    orgId: Number(plan.cycleOrgId),
+    projectId: Number(plan.cycleProId) || undefined,
     creator: caller.account,
     doers,
-    executor: [project ?? company, department, form.cyclePostId && post, employee && name].filter(Boolean).join('-'),
-    name: form.cycleName,
-    place: form.cyclePositionText,
-    content: form.cycleContent,
-    photos: picturesIn(form.cycleImage),
-    period: form.unitCyclePeriod,
-    windows: JSON.parse(form.cycleSpecific),
+    executor: [project ?? company, department, plan.cyclePostId && post, employee && name].filter(Boolean).join('-'),
+    name: plan.cycleName,
+    place: plan.cyclePositionText,
+    content: plan.cycleContent,
+    photos: picturesIn(plan.cycleImage),
+    period: plan.unitCyclePeriod,
+    windows: JSON.parse(plan.cycleSpecific),
   })
 })
 
@@ -128,13 +115,10 @@ serve(cycleplanApi.getcompleteData2, ({ id, cycleContent, cycleCompleteImages, p
 
 serve(cycleplanApi.punishCycleWork, ({ id, punishType, instructionsContent, punishImage }, caller) => {
   const work = workOf(caller, id)
-  const isSuperior = work.plan.doers.some((doer) => superiorsOf(doer, work.plan.orgId).includes(caller.account))
-  if (!isSuperior) throw new Refusal('只有上级可以批示')
-  if (!work.completion) throw new Refusal('该工作还没有完成')
   const photos = picturesIn(punishImage)
   if (punishType && !photos.length) throw new Refusal('请上传图片')
+  instruct(caller, work, caller.account, instructionsContent, photos)
   work.grade = punishType
-  work.instructions.push({ by: caller.account, time: now(), text: instructionsContent, photos })
 })
 
 countBy('cycleCount', (caller, orgId) => worksFor(caller, orgId, 0, 0).length)

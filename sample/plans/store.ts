@@ -1,12 +1,13 @@
 /** Plans for work that comes again and again, and the pieces of work that they bring. */
 import type { PlanWindow } from '../../src/api/cycleplanApi.ts'
 import { dateText } from '../../src/common/dates.ts'
-import { nextId, numberFrom } from '../common.ts'
+import { nextId, numberFrom, same } from '../common.ts'
 import { now, on } from '../dates.ts'
-import { mark, seenAs } from '../marks.ts'
+import { mark, markOf, seenAs, unmark } from '../marks.ts'
 import { superiorsOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import { offerToOwners } from '../records/store.ts'
+import { Refusal, type Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
@@ -27,6 +28,16 @@ export interface Plan {
   /** 0 日, 1 周, 2 月, 3 季, 4 年 */
   period: number
   windows: PlanWindow[]
+  isVoid?: boolean
+  /** Who has voided it last, and who restored it */
+  voiding?: Decision
+  restoring?: Decision
+}
+
+interface Decision {
+  by: Account
+  time: string
+  reason: string
 }
 
 export interface CycleWork {
@@ -40,7 +51,9 @@ export interface CycleWork {
   instructions: { by: Account; time: string; text: string; photos: string[] }[]
 }
 
-export type NewPlan = Omit<Plan, 'id' | 'created'>
+export const periods = ['日', '周', '月', '季', '年']
+
+export type NewPlan = Omit<Plan, 'id' | 'created' | 'isVoid' | 'voiding' | 'restoring'>
 
 /** From when to when a window lies in the period that is running */
 export function spanOf(period: number, { startTime, endTime, startMonth, endMonth }: PlanWindow): [start: string, end: string] {
@@ -95,7 +108,17 @@ export const cyclesIn = perWorld((visitor) => {
     drop,
   )
   const fire = plan('guard', '阳光花园-秩序部-巡逻岗', '灭火器检查', '二期各楼层', 1, '检查压力和有效期，补齐封条。', flame)
-  const plans = numberFrom(2201, [lobby, pumps, fire])
+  const night = plan(
+    'caretaker',
+    '阳光花园-客服部-楼栋管家',
+    '地下车库消防通道、配电房及设备间夜间安全巡查',
+    '一期、二期地下车库及各设备间',
+    4,
+    '沿巡查路线逐一检查，发现杂物、漏水或异响立即上报并拍照。',
+    broom,
+  )
+  night.windows = [{ name: 0, startTime: '1', endTime: '28', startMonth: '1', endMonth: '12' }]
+  const plans = numberFrom(2201, [lobby, pumps, fire, night])
 
   const work = (plan: Plan, first: number, last = first, more: Partial<CycleWork> = {}): CycleWork => ({
     id: 0,
@@ -122,6 +145,8 @@ export const cyclesIn = perWorld((visitor) => {
       grade: 1,
       instructions: [{ by: 'manager', time: on(-4, '17:10'), text: '5栋有两具过期，请重新检查。', photos: [flame] }],
     }),
+    work(night, -30, 30),
+    ...Array.from({ length: 10 }, (_, index) => work(lobby, -4 - index, -4 - index, done(lobby, -4 - index, '一切正常。'))),
   ])
   for (const work of works.filter(({ completion }) => !completion)) {
     const isMissed = stateOf(work) === 1
@@ -138,20 +163,61 @@ export function stateOf({ end, completion }: CycleWork): number {
   return now() > end ? 1 : 0
 }
 
+const timeOf = ({ completion, start }: CycleWork) => completion?.time ?? start
+
+/** Work that is to do (0), missed (1) or done (2), of the caller (0), direct subordinates (1) or all (2) */
+export function worksFor(caller: Caller, orgId: unknown, listState: unknown, scope: unknown): CycleWork[] {
+  const works = cyclesIn(caller)
+    .works.filter(({ plan }) => same(plan.orgId, orgId) && concerns(plan, caller.account, scope))
+    .filter((work) => Math.min(stateOf(work), 2) === Number(listState))
+    .toSorted((one, other) => timeOf(one).localeCompare(timeOf(other)))
+  return Number(listState) ? works.reverse() : works
+}
+
+/** Whether a plan is work for somebody themselves (0), for a direct subordinate (1) or any (2) */
+export const concerns = ({ doers, orgId }: Plan, account: Account, scope: unknown): boolean =>
+  doers.some((doer) => {
+    const superiors = superiorsOf(doer, orgId)
+    return [doer, superiors[0], superiors.find((superior) => superior === account)][Number(scope)] === account
+  })
+
+export const unreadFor = (caller: Caller, orgId: unknown, listState: number, scope: number) =>
+  worksFor(caller, orgId, listState, scope).filter((work) => markOf(caller, work))
+
 /** A new plan brings its first works at once. */
 export function startPlan(visitor: Visitor, form: NewPlan): Plan {
   const plan = { id: nextId(), created: now(), ...form }
-  const { plans, works } = cyclesIn(visitor)
-  plans.push(plan)
+  cyclesIn(visitor).plans.push(plan)
+  bringWorks(visitor, plan)
+  return plan
+}
+
+/** The works of the period that is running, as far as they aren't over or there already */
+function bringWorks(visitor: Visitor, plan: Plan) {
+  const { works } = cyclesIn(visitor)
   for (const window of plan.windows) {
     const [start, end] = spanOf(plan.period, window)
-    if (end < now()) continue
+    if (end < now() || works.some((work) => work.plan === plan && work.start === start)) continue
     const work: CycleWork = { id: nextId(), plan, start, end, instructions: [] }
     works.push(work)
     mark(visitor, work, ...plan.doers)
   }
   notify(visitor, ...plan.doers)
-  return plan
+}
+
+/** Nobody has to do the work of a plan that is void. */
+export function voidPlan(visitor: Visitor, plan: Plan, by: Account, reason: string) {
+  Object.assign(plan, { isVoid: true, voiding: { by, time: now(), reason } })
+  const { works } = cyclesIn(visitor)
+  const dropped = works.filter((work) => work.plan === plan && stateOf(work) === 0)
+  for (const work of dropped) unmark(visitor, work, ...plan.doers)
+  works.splice(0, works.length, ...works.filter((work) => !dropped.includes(work)))
+  notify(visitor, ...plan.doers)
+}
+
+export function restorePlan(visitor: Visitor, plan: Plan, by: Account, reason: string) {
+  Object.assign(plan, { isVoid: false, restoring: { by, time: now(), reason } })
+  bringWorks(visitor, plan)
 }
 
 export function complete(visitor: Visitor, work: CycleWork, by: Account, text: string, photos: string[], forOwners: boolean) {
@@ -161,4 +227,13 @@ export function complete(visitor: Visitor, work: CycleWork, by: Account, text: s
   if (forOwners && projectId)
     offerToOwners(visitor, { kind: 2, name, projectId, worker: by, content: text, photos, completed: time })
   notify(visitor, ...doers, ...superiorsOf(by, work.plan.orgId).slice(0, 1))
+}
+
+/** A superior's word on finished work, which may go on to their own superior */
+export function instruct(visitor: Visitor, work: CycleWork, by: Account, text: string, photos: string[], goesOn = false) {
+  const { doers, orgId } = work.plan
+  if (!doers.some((doer) => superiorsOf(doer, orgId).includes(by))) throw new Refusal('只有上级可以批示')
+  if (!work.completion) throw new Refusal('该工作还没有完成')
+  work.instructions.push({ by, time: now(), text, photos })
+  notify(visitor, ...doers, ...(goesOn ? superiorsOf(by, orgId).slice(0, 1) : []))
 }

@@ -1,9 +1,8 @@
-import { showToast } from 'vant'
 import { lastChange } from '../api/endpoint'
 import { ask, say } from '../common/feedback'
 import type { PageUrl } from '../page-table'
-import { onBackPress } from '../platform/hooks'
 import { navigateTo } from '../platform/stack'
+import { holdBackWhile } from './holdBackWhile'
 import { isCutOff, useAction } from './useAction'
 
 /**
@@ -35,11 +34,6 @@ export function useFiling<Args extends unknown[]>(send: (...args: Args) => Promi
     if (wantsToSee) await navigateTo(ownList)
   }
 
-  onBackPress(() => {
-    const isWaiting = filing.value && lastChange < startedAt
-    if (isWaiting) showToast('正在提交，请稍候')
-    return isWaiting
-  })
-
+  holdBackWhile(filing)
   return [file, filing] as const
 }

@@ -4,7 +4,7 @@ import type { RepairDetail } from '@/api/repairApi'
 import { emit } from '@/common/events'
 import { useAction } from '@/composables/useAction'
 import { useRecord } from '@/composables/useRecord'
-import { onLoad, onUnload, useScreen } from '@/platform/hooks'
+import { onLoad, onShow, onUnload, useScreen } from '@/platform/hooks'
 import { readOrder, type ViewType } from './orders'
 
 interface Options {
@@ -24,6 +24,8 @@ export function useRepairOrder({ viewTypeFor, readMore }: Options) {
   watch(info, (order) => (type.value = viewTypeFor(order!) ?? type.value), { flush: 'sync' })
   const getData = async () => hasLeft || ((await loadOrder()) && (await (readMore?.() ?? true)))
   onLoad(getData)
+  // The order may have moved on while the user looked at something else.
+  onShow(async () => info.value && !taking.value && (await refresh()) && readMore?.())
 
   /**
    * One step at a time: what is tapped meanwhile counts for nothing. A step that has changed the order ends with

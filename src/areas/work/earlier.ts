@@ -3,11 +3,12 @@ import type { WorkArrangement, WorkArrangementRow } from '@/api/arrangementApi'
 import * as arrangementApi from '@/api/arrangementApi'
 import { sameId, who } from '@/common/session'
 import { splicing } from '@/common/texts'
+import type { Block } from '@/components/records/WorkBlocks.vue'
 import { useRecord } from '@/composables/useRecord'
 import { onShow, useNavigation, useScreen } from '@/platform/hooks'
 import { pageUrl } from '@/platform/url'
 import { useDeeds, type Deed } from './useDeeds'
-import { timeLeft, type Block } from './works'
+import { timeLeft } from './works'
 
 /** The earlier screens have states of their own, and each names them in its own words. */
 export type Words = Record<number, string | Record<number, string>>

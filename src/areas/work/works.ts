@@ -1,6 +1,7 @@
 import type { WorkArrangement } from '@/api/arrangementApi'
 import { parseDate } from '@/common/dates'
 import { splicing } from '@/common/texts'
+import type { Block } from '@/components/records/WorkBlocks.vue'
 
 /** By `work_state`, as the current screens read it */
 export const states = ['待接单', '待完成', '超时待完成', '已完成', '超时完成', '已改派', '超时未完成', '已取消', '拒绝任务']
@@ -15,15 +16,6 @@ const punishments: Record<number, string> = {
 type Money = number | string | null | undefined
 export const punishmentText = (type: number, money: Money) =>
   splicing(false, [punishments[type], money != null && `${money}元`], ' ')
-
-/** What stands together on a record's own screen */
-export interface Block {
-  heading?: string
-  facts?: [label: string, value: string | number | null | undefined][]
-  /** As the back end keeps them */
-  pictures?: string | null
-  labels?: string[] | null
-}
 
 /** 2天 3小时 5分 */
 export const timeLeft = ({ days, hours, minutes }: WorkArrangement) =>

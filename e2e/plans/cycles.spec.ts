@@ -1,0 +1,181 @@
+import type { Page } from '@playwright/test'
+import { addInstructions, getcompleteData2, punishCycleWork } from '../../src/api/cycleplanApi'
+import { getrejectionReason } from '../../src/api/organizationApi'
+import type { PagePath } from '../../src/page-table'
+import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+
+const hub: PagePath = 'pages/cycleplan/indexCycle'
+const card = (page: Page, name: string) => page.getByRole('article').filter({ hasText: name }).filter({ visible: true })
+const entry = (page: Page, name: string) => page.locator('.van-cell').filter({ hasText: name }).filter({ visible: true })
+
+async function pick(page: Page, field: string, option: string) {
+  await page.locator('.van-field').filter({ hasText: field }).click()
+  await button(page, option).click()
+  await button(page, '确认').click()
+}
+
+async function fillWindow(page: Page, cell: string, weekday: string) {
+  await button(page, cell).first().click()
+  await button(page, weekday).last().click()
+  await button(page, '确认').click()
+}
+
+test('a weekly plan brings the caretaker work', async ({ page: manager }) => {
+  await logIn(manager, 'manager')
+  const caretaker = await colleague(manager, 'caretaker')
+  await openScreen(caretaker, hub)
+  const count = entry(caretaker, '我的待完成').locator('.van-badge')
+  const before = Number(await count.innerText())
+
+  await openScreen(manager, hub)
+  await button(manager, '新建循环计划').click()
+  await manager.getByPlaceholder('请输入循环计划名称').fill('清洗垃圾桶')
+  await manager.getByPlaceholder('请输入工作位置').fill('一期垃圾房')
+  await pick(manager, '项目', '阳光花园')
+  await pick(manager, '部门', '客服部')
+  await expect(manager.getByText('王建军')).toBeVisible()
+  await pick(manager, '选择类型', '周')
+  await manager.getByPlaceholder('1-6的循环次数').fill('2')
+  await manager.getByPlaceholder('请填写工作内容').fill('冲洗并消毒。')
+  await button(manager, '确认新增计划').click()
+  await expect(manager.getByText('请完善循环信息')).toBeVisible()
+
+  await fillWindow(manager, '选择开始时间:', '周一')
+  await fillWindow(manager, '选择结束时间:', '周六')
+  await fillWindow(manager, '选择开始时间:', '周六')
+  await expect(manager.getByText('2次循环的开始时间不能小于等于1次循环的结束时间')).toBeVisible()
+  await expect(button(manager, '周六')).toBeVisible()
+  await fillWindow(manager, '选择开始时间:', '周日')
+  await fillWindow(manager, '选择结束时间:', '周日')
+  await manager.getByRole('button', { name: '点击上传图片' }).click()
+  await choosePhotos(manager, photo)
+  await button(manager, '确认新增计划').click()
+  await expect(entry(manager, '我的待完成')).toBeVisible()
+
+  await openScreen(caretaker, hub)
+  await expect(count).not.toHaveText(String(before))
+  await entry(caretaker, '我的待完成').click()
+  await expect(card(caretaker, '清洗垃圾桶').first()).toHaveClass(/urgent/)
+})
+
+test('work is done once and graded once, also where the answers get lost', async ({ page: caretaker }) => {
+  await logIn(caretaker, 'caretaker')
+  const manager = await colleague(caretaker, 'manager')
+  const own = { hasText: '检查照明、门禁和卫生' }
+
+  await openScreen(caretaker, hub)
+  await entry(caretaker, '我的待完成').click()
+  const lobby = card(caretaker, '大厅巡检').filter(own)
+  await expect(lobby).toHaveCount(2)
+  await lobby.last().click() // tomorrow's
+  await button(caretaker, '返回上一页').click()
+  await lobby.first().click()
+  await button(caretaker, '确认完成').click()
+  await caretaker.getByPlaceholder('请说明工作内容').fill('2单元门禁失灵，已报修。')
+  await caretaker.getByRole('button', { name: '点击上传完成图片' }).click()
+  await choosePhotos(caretaker, photo)
+  await caretaker.route(`**${getcompleteData2.path}`, (route) => route.fulfill({ json: { code: 0, data: null } }), { times: 1 })
+  const send = button(caretaker, '确认完成').last()
+  await send.click()
+  await expect(caretaker.getByText('未确认完成，请重试')).toBeVisible()
+  await expect(caretaker.getByPlaceholder('请说明工作内容')).toHaveValue('2单元门禁失灵，已报修。')
+  await loseAnswer(caretaker, getcompleteData2)
+  await send.click()
+  await expect(lobby).toHaveCount(1)
+
+  await openScreen(manager, hub)
+  await entry(manager, '直属下级已完成').click()
+  await card(manager, '大厅巡检').first().click()
+  await expect(manager.getByText('2单元门禁失灵，已报修。')).toBeVisible()
+  await button(manager, '批示').click()
+  await manager.getByRole('radio', { name: '未达标' }).click()
+  await manager.getByPlaceholder('请输入审批内容').fill('照片看不清，请补拍。')
+  await button(manager, '确认批示').click()
+  await expect(manager.getByText('请上传照片')).toBeVisible()
+  await manager.getByRole('button', { name: '点击上传照片' }).click()
+  await choosePhotos(manager, photo)
+  await loseAnswer(manager, punishCycleWork)
+  await button(manager, '确认批示').click()
+  await expect(button(manager, '返回上一页')).toBeVisible()
+
+  await openScreen(caretaker, hub)
+  await entry(caretaker, '我的已完成').click()
+  await card(caretaker, '大厅巡检').first().click()
+  await expect(caretaker.getByText('照片看不清，请补拍。')).toHaveCount(1)
+  await expect(caretaker.getByText('未达标')).toBeVisible()
+})
+
+test('missed work stands out until it is read', async ({ page }) => {
+  await logIn(page, 'caretaker')
+  await openScreen(page, hub)
+  await entry(page, '直属下级未完成').click()
+  await expect(page.getByText('您还没有该权限')).toBeVisible()
+  await expect(entry(page, '我的未完成').locator('.van-badge')).toHaveText('1')
+  await entry(page, '我的未完成').click()
+  await expect(card(page, '大厅巡检')).toHaveClass(/urgent/)
+  await card(page, '大厅巡检').click()
+  await button(page, '返回上一页').click()
+  await expect(card(page, '大厅巡检')).not.toHaveClass(/urgent/)
+  await expect(page.getByRole('tab', { name: '我的' })).toHaveText('我的')
+  await page.goBack()
+  await expect(entry(page, '我的未完成').locator('.van-badge')).toHaveCount(0)
+})
+
+test('a plan is voided with a reason and restored, and its work goes and comes with it', async ({ page: manager }) => {
+  await logIn(manager, 'manager')
+  const caretaker = await colleague(manager, 'caretaker')
+  const plan = card(manager, '大厅巡检')
+
+  await openScreen(manager, 'pages/cycleplan/plan/index')
+  await plan.click()
+  await button(manager, '作废').click()
+  await manager.getByPlaceholder('请说明理由').fill('改由保洁负责')
+  await manager.route(`**${getrejectionReason.path}`, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), {
+    times: 1,
+  })
+  await button(manager, '确定').click()
+  await expect(manager.getByText('系统繁忙')).toBeVisible()
+  await expect(manager.getByText('作废成功')).toHaveCount(0)
+  await loseAnswer(manager, getrejectionReason)
+  await button(manager, '确定').click()
+  await expect(plan).toContainText('作废')
+
+  await openScreen(caretaker, 'pages/cycleplan/becompleted/index')
+  await expect(card(caretaker, '地下车库')).toBeVisible()
+  await expect(card(caretaker, '大厅巡检')).toHaveCount(0)
+
+  await plan.click()
+  await expect(manager.getByText('改由保洁负责').last()).toBeVisible()
+  await button(manager, '恢复').click()
+  await button(manager, '确定').click()
+  await expect(plan).toContainText('正常')
+  await openScreen(caretaker, 'pages/cycleplan/becompleted/index')
+  await expect(card(caretaker, '大厅巡检')).toBeVisible()
+})
+
+test('what is done on an earlier screen is done on all', async ({ page: caretaker }) => {
+  await logIn(caretaker, 'caretaker')
+  const manager = await colleague(caretaker, 'manager')
+  await openScreen(caretaker, 'pages/cycleplan/becompleted/index')
+  await card(caretaker, '地下车库').click()
+  await button(caretaker, '确认完成').click()
+  await caretaker.getByPlaceholder('请说明工作内容').fill('通道畅通。')
+  await caretaker.getByRole('button', { name: '点击上传完成图片' }).click()
+  await choosePhotos(caretaker, photo)
+  await button(caretaker, '确认完成').last().click()
+  await expect(card(caretaker, '大厅巡检').first()).toBeVisible()
+  await expect(card(caretaker, '地下车库')).toHaveCount(0)
+
+  await openScreen(manager, 'pages/cycleplan/success/indexTow')
+  await card(manager, '地下车库').click()
+  await expect(manager.getByText('通道畅通。')).toBeVisible()
+  await button(manager, '批示').click()
+  await manager.getByPlaceholder('请说输入批示内容').fill('辛苦了。')
+  await loseAnswer(manager, addInstructions)
+  await button(manager, '批示').last().click()
+  await expect(button(manager, '返回')).toBeVisible()
+
+  await openScreen(caretaker, 'pages/cycleplan/cycleList?state=2&type=0')
+  await card(caretaker, '地下车库').click()
+  await expect(caretaker.getByText('辛苦了。')).toHaveCount(1)
+})
