@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
-import { addWork, updateWork, updateWorks } from '../../src/api/arrangementApi'
+import { addWork, getDetailsDataList, updateWork, updateWorks } from '../../src/api/arrangementApi'
+import { getupdateAccepted } from '../../src/api/arrangementApi1'
 import type { PagePath } from '../../src/page-table'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
@@ -10,6 +11,16 @@ async function pick(page: Page, field: string, option: string) {
   await page.locator('.van-field').filter({ hasText: field }).click()
   await button(page, option).click()
   await button(page, '确认').click()
+}
+
+async function handOn(page: Page, department: string, post: string, person: string) {
+  await button(page, '请选择').click()
+  await button(page, '30').click()
+  await button(page, '确认').click()
+  await pick(page, '选择部门', department)
+  await pick(page, '选择岗位', post)
+  await pick(page, '选择人员', person)
+  await button(page, '确认改派').click()
 }
 
 async function openWork(page: Page, name: string, tab = '我的') {
@@ -120,6 +131,19 @@ test('work refused in time goes to somebody else, also where the answers get los
   await expect(card(repairer, name)).toContainText('待接单')
 })
 
+test('work that was handed on already can be handed on again, though its state stays', async ({ page }) => {
+  await logIn(page, 'manager')
+  let handings = 1
+  await page.route(`**${getDetailsDataList.path}`, (route) =>
+    route.fulfill({ json: { code: 0, data: { datalist: Array(handings).fill({ user_name: '欧阳慕晴', work_state: 5 }) } } }),
+  )
+  await page.route(`**${updateWorks.path}`, (route) => (handings++, route.abort()))
+  await openScreen(page, 'pages/arrangement/hang/upReassignment?pid=2507&work_detail_id=2007&org_id=12&project_id=101')
+  await handOn(page, '工程部', '水电维修工', '李伟')
+  await expect(page.getByText('操作成功')).toBeVisible()
+  expect(handings).toBe(2)
+})
+
 test('overdue work is cancelled with a punishment that is fixed', async ({ page: manager }) => {
   await logIn(manager, 'manager')
   const caretaker = await colleague(manager, 'caretaker')
@@ -178,13 +202,7 @@ test('the forms change the work that an earlier screen names', async ({ page: ma
   await button(manager, '改派').click()
   await manager.getByRole('radio', { name: '指定时间' }).click()
   await manager.getByRole('radio', { name: '期间内' }).click()
-  await button(manager, '请选择').click()
-  await button(manager, '2').click()
-  await button(manager, '确认').click()
-  await pick(manager, '选择部门', '客服部')
-  await pick(manager, '选择岗位', '楼栋管家')
-  await pick(manager, '选择人员', '王建军')
-  await button(manager, '确认改派').click()
+  await handOn(manager, '客服部', '楼栋管家', '王建军')
   await expect(card(manager, name)).toHaveCount(1)
 
   await openScreen(caretaker, 'pages/arrangement/completed/index')
@@ -195,4 +213,59 @@ test('the forms change the work that an earlier screen names', async ({ page: ma
   await button(caretaker, '确认工作完成').click()
   await openScreen(caretaker, 'pages/arrangement/upcompleted/index')
   await expect(card(caretaker, name)).toContainText('已完成')
+})
+
+test('what the other one has done meanwhile counts', async ({ page: manager }) => {
+  await logIn(manager, 'manager')
+  const caretaker = await colleague(manager, 'caretaker')
+
+  await openWork(manager, '核对业主车辆信息', '我安排的')
+  await expect(button(manager, '取消')).toBeVisible()
+  await openWork(caretaker, '核对业主车辆信息')
+  await button(caretaker, '拒绝').click()
+  await button(caretaker, '确定').click()
+  await expect(card(caretaker, '核对业主车辆信息')).toContainText('拒绝任务')
+  await button(manager, '取消').click()
+  await expect(manager.getByText('是否处罚')).toBeVisible() // A timely refusal leaves the choice.
+
+  await openWork(caretaker, '清理楼道杂物')
+  await expect(button(caretaker, '接单')).toBeVisible()
+  await openWork(manager, '清理楼道杂物', '我安排的')
+  await button(manager, '取消').click()
+  await manager.getByPlaceholder('请说明取消原因').fill('改由保洁公司清理')
+  await button(manager, '确认取消').click()
+  await expect(card(manager, '清理楼道杂物')).toContainText('已取消')
+  const letGo = await holdCalls(caretaker, getupdateAccepted)
+  await button(caretaker, '接单').click()
+  await expect(button(caretaker, '拒绝')).toBeDisabled()
+  letGo()
+  await expect(caretaker.getByText('改由保洁公司清理')).toBeVisible()
+  await expect(button(caretaker, '返回上一页')).toBeVisible()
+})
+
+test('the earlier screens go on where the answer to a change gets lost', async ({ page: manager }) => {
+  await logIn(manager, 'manager')
+  const caretaker = await colleague(manager, 'caretaker')
+
+  await openScreen(manager, 'pages/arrangement/hang/indexTow')
+  await card(manager, '值守北门施工通道').click()
+  await button(manager, '取消任务').click()
+  await loseAnswer(manager, updateWork)
+  await button(manager, '确定').click()
+  await expect(manager.getByText('未完成工作', { exact: true })).toBeVisible()
+
+  const applications = 'pages/arrangement/applyed/index'
+  await openScreen(caretaker, applications)
+  await card(caretaker, '清理楼道杂物').click()
+  await button(caretaker, '拒绝').click()
+  await loseAnswer(caretaker, updateWork)
+  await button(caretaker, '确定').click()
+  await expect(card(caretaker, '清理楼道杂物')).toContainText('拒绝安排')
+
+  await openScreen(caretaker, applications)
+  await card(caretaker, '核对业主车辆信息').click()
+  await button(caretaker, '修改时间').click()
+  await loseAnswer(caretaker, updateWork)
+  await button(caretaker, '确认提交').click()
+  await expect(card(caretaker, '核对业主车辆信息')).toContainText('修改时间')
 })

@@ -1,11 +1,13 @@
+import { ref } from 'vue'
 import type { WorkArrangement, WorkArrangementRow } from '@/api/arrangementApi'
 import * as arrangementApi from '@/api/arrangementApi'
-import { who } from '@/common/session'
+import { sameId, who } from '@/common/session'
 import { splicing } from '@/common/texts'
 import type { Block } from '@/components/records/WorkBlocks.vue'
 import { useRecord } from '@/composables/useRecord'
 import { onShow, useNavigation, useScreen } from '@/platform/hooks'
 import { pageUrl } from '@/platform/url'
+import { useDeeds, type Deed } from './useDeeds'
 import { timeLeft } from './works'
 
 /** The earlier screens have states of their own, and each names them in its own words. */
@@ -45,6 +47,11 @@ export function useEarlierWork({ byDay = false, asUser = false } = {}) {
   })
   if (id) onShow(() => void (work.value ? refresh() : load()))
 
+  /** What a sheet asks the reason for */
+  const asksFor = ref<'refusal' | 'end'>()
+  const [act, acting] = useDeeds(work, refresh, () => (asksFor.value = undefined))
+  const isOwn = (user: WorkArrangement['user_id'] | null | undefined) => sameId(user, who().user_id)
+
   const completionForm = () => pageUrl('pages/arrangement/completed/complete', { id, project_id: work.value!.project_id || null })
 
   return {
@@ -52,6 +59,9 @@ export function useEarlierWork({ byDay = false, asUser = false } = {}) {
     work,
     load,
     loading,
+    act,
+    acting,
+    asksFor,
     complete: () => navigateTo(completionForm()),
     completeInstead: () => redirectTo(completionForm()),
     handOn() {
@@ -61,19 +71,25 @@ export function useEarlierWork({ byDay = false, asUser = false } = {}) {
       )
     },
     /** From the executor it asks the arranger to agree, from the arranger it cancels the work. */
-    async refuse(work_refuse_reason: string | null) {
-      const answer = await arrangementApi.updateWork({
-        id,
-        operation: 2,
-        work_refuse_person: who().user_id,
-        work_refuse_reason,
-      })
-      return answer?.msg
-    },
-    async end(work_end_reason: string | null) {
-      await arrangementApi.endWork({ id, operation: 3, work_end_person: who().user_id, work_end_reason })
-      return '当前工作已结束成功'
-    },
+    refuse: (work_refuse_reason: string | null, words?: string, way?: Deed['way']) =>
+      act({
+        async send() {
+          const work_refuse_person = who().user_id
+          const answer = await arrangementApi.updateWork({ id, operation: 2, work_refuse_person, work_refuse_reason })
+          return words ?? (answer?.msg || '取消成功')
+        },
+        traceIn: ({ user_id, work_cancel_time, work_refuse_time }) => (isOwn(user_id) ? work_cancel_time : work_refuse_time),
+        way,
+      }),
+    end: (work_end_reason: string | null, way: Deed['way']) =>
+      act({
+        async send() {
+          await arrangementApi.endWork({ id, operation: 3, work_end_person: who().user_id, work_end_reason })
+          return '当前工作已结束成功'
+        },
+        traceIn: ({ work_end_person, work_end_times }) => isOwn(work_end_person) && work_end_times,
+        way,
+      }),
   }
 }
 

@@ -1,9 +1,9 @@
+import { showToast } from 'vant'
 import * as arrangementApi from '@/api/arrangementApi'
-import type { WorkArrangement, WorkKey } from '@/api/arrangementApi'
-import { useAction } from '@/composables/useAction'
-import { useLeaveWith } from '@/composables/useLeaveWith'
+import type { WorkKey } from '@/api/arrangementApi'
 import { useRecord } from '@/composables/useRecord'
 import { onLoad, onShow, useScreen } from '@/platform/hooks'
+import { useDeeds, type Deed } from './useDeeds'
 
 /** The work that the screen's address names, and what has happened to it */
 export function useWork() {
@@ -18,36 +18,35 @@ export function useWork() {
     const { datalist } = await arrangementApi.getDetailsDataList(key)
     return datalist
   })
-  onShow(() => {
-    void (work.value ? refresh() : load())
+  function reread() {
     void readEvents()
-  })
-  return { work, events, load, loading, readEvents, readingEvents }
+    return work.value ? refresh() : load()
+  }
+  onShow(reread)
+  return { work, events, load, reread, loading, readEvents, readingEvents }
 }
 
-/**
- * For a form that changes the work which its address names, and then closes together with the screen below. `send`
- * answers with the words of success, or with nothing where something is missing. If the answer gets lost, the work
- * itself tells whether the change has got through.
- */
-export function useWorkChange(
-  send: (key: WorkKey) => Promise<string | void>,
-  hasGotThrough: (work: WorkArrangement, before?: WorkArrangement) => boolean,
-) {
+interface WorkForm<Seen> {
+  /** Says what is missing. */
+  findProblem: () => string | false | undefined
+  send: (key: WorkKey) => Promise<string>
+  /** Reads where the change leaves its trace. */
+  read: (key: WorkKey) => Promise<Seen>
+  traceIn: Deed<Seen>['traceIn']
+}
+
+/** For a form that changes the work which its address names, and then closes together with the screen below. */
+export function useWorkForm<Seen>({ findProblem, send, read, traceIn }: WorkForm<Seen>) {
   const { pid = '', work_detail_id = '', id } = useScreen().query
   const key = id ? { id } : { pid, work_detail_id }
-  const leaveWith = useLeaveWith()
-  const { record: work, refresh } = useRecord(() => arrangementApi.getDetailsData(key))
+  const { record: seen, refresh } = useRecord(() => read(key))
   onLoad(refresh)
+  const [act, acting] = useDeeds(seen, refresh)
 
-  async function lookUp() {
-    const before = work.value
-    const couldRead = await refresh()
-    if (couldRead && hasGotThrough(work.value!, before)) await leaveWith('操作成功', 2)
-    return couldRead
+  function submit() {
+    const problem = findProblem()
+    if (problem) showToast(problem)
+    else void act({ send: () => send(key), traceIn, way: 2 })
   }
-  return useAction(async () => {
-    const message = await send(key)
-    if (message) await leaveWith(message, 2)
-  }, lookUp)
+  return [submit, acting] as const
 }

@@ -1,0 +1,52 @@
+import type { Ref } from 'vue'
+import type { WorkArrangement } from '@/api/arrangementApi'
+import { isCutOff, useAction } from '@/composables/useAction'
+import { useLeaveWith } from '@/composables/useLeaveWith'
+
+/** Something that a user does to a piece of work before leaving the screen */
+export interface Deed<Seen = WorkArrangement> {
+  /** Answers with the words of success. */
+  send: () => Promise<string>
+  /**
+   * What this very deed changes, such as its time. Never the bare state: that changes through other people and the clock
+   * too, and sometimes not at all.
+   */
+  traceIn: (seen: Seen) => unknown
+  /** Where to, if not back */
+  way?: number | (() => Promise<void>)
+}
+
+/**
+ * What the user can do on a screen, one thing at a time, and whether it runs. `seen` is the reading in which deeds leave
+ * their traces. Where an answer gets lost, a new trace in it tells that the deed has got through. Without a reading from
+ * before, nothing is sent. `close` takes away the sheet that has asked for the deed, once it is done.
+ */
+export function useDeeds<Seen>(seen: Ref<Seen | undefined>, refresh: () => Promise<boolean>, close?: () => void) {
+  const leaveWith = useLeaveWith()
+  function leave({ way }: Deed<Seen>, words?: string) {
+    close?.()
+    return leaveWith(words, way)
+  }
+  let latest: { deed: Deed<Seen>; before: unknown } | undefined
+
+  async function act(deed: Deed<Seen>) {
+    if (seen.value === undefined && !(await refresh())) return
+    latest = { deed, before: deed.traceIn(seen.value!) }
+    try {
+      await leave(deed, await deed.send())
+    } catch (error) {
+      // Refused: somebody else was faster, and the user has to see it.
+      if (!isCutOff(error)) await refresh()
+      throw error
+    }
+  }
+
+  return useAction(act, async () => {
+    const couldRead = await refresh()
+    if (!couldRead || !latest) return couldRead
+    const { deed, before } = latest
+    const trace = deed.traceIn(seen.value!)
+    if (trace && trace !== before) await leave(deed)
+    return true
+  })
+}
