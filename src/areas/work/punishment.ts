@@ -2,9 +2,13 @@ import { ref } from 'vue'
 import type { Punishment } from '@/api/arrangementApi'
 import { useScreen } from '@/platform/hooks'
 
-/** Whether whoever had the work is punished for it, as the screen's address begins it */
+/**
+ * Whether whoever had the work is punished for it, as the screen below has found. Where none has, as after a
+ * notification, the user decides, and sees it.
+ */
 export function usePunishment() {
-  const { itIsPunish1, punishment, punishment_reason = '' } = useScreen().query
+  const { isAsked, query } = useScreen()
+  const { itIsPunish1, punishment, punishment_reason = '' } = isAsked ? query : { itIsPunish1: 'true' }
   return ref({ isOpen: itIsPunish1 === 'true', punishes: Number(punishment === '1'), reason: punishment_reason })
 }
 export type PunishmentChoice = ReturnType<typeof usePunishment>['value']

@@ -1,6 +1,7 @@
 import { showToast } from 'vant'
 import * as arrangementApi from '@/api/arrangementApi'
 import type { WorkKey } from '@/api/arrangementApi'
+import { holdBackWhile } from '@/composables/holdBackWhile'
 import { useRecord } from '@/composables/useRecord'
 import { onLoad, onShow, useScreen } from '@/platform/hooks'
 import { useDeeds, type Deed } from './useDeeds'
@@ -42,6 +43,7 @@ export function useWorkForm<Seen>({ findProblem, send, read, traceIn }: WorkForm
   const { record: seen, refresh } = useRecord(() => read(key))
   onLoad(refresh)
   const [act, acting] = useDeeds(seen, refresh)
+  holdBackWhile(acting)
 
   function submit() {
     const problem = findProblem()
