@@ -6,7 +6,7 @@ import { password, people } from '../../sample/people'
 import { getWhetherByForceLogin } from '../../src/api/userApi'
 import { pageUrl } from '../../src/platform/url'
 import { setForeground } from '../browser'
-import { button, drag, expect, logIn, openScreen, test } from '../fixtures'
+import { drag, expect, logIn, openScreen, test } from '../fixtures'
 
 const { caretaker, guard } = people
 
@@ -146,13 +146,19 @@ test('the privacy policy can be read without a session, and does nothing but be 
 test('a text from outside can neither lead away from the app, nor pass for a part of it', async ({ page, context }) => {
   const agreementText = `<img src="/static/avatar.png" usemap="#m"><map name="m"><area coords="0,0,99,99" href="/elsewhere"></map>
     <div class="van-overlay" style="z-index: 9999">遮罩</div><p><a href="https://www.example.com" aria-label="关闭">链接</a></p>
-    <button popovertarget="cover">更多</button><div id="cover" popover style="width: 100vw; height: 100vh">请输入密码</div>`
+    <button popovertarget="cover">更多</button><div id="cover" popover style="width: 100vw; height: 100vh">请输入密码</div>
+    <button commandfor="login" command="show-modal">登录</button><dialog id="login" style="width: 100vw">请输入验证码</dialog>
+    <p style="position: fixed; inset: 0; color: red; text-align: center">重要</p>`
   await page.route('**/portalAgreement', (route) => route.fulfill({ json: { code: 0, data: { agreeMent: { agreementText } } } }))
   await page.goto('/')
   await page.getByText('隐私政策').click()
   await page.locator('.rich-text img').click()
   await page.goBack() // from the picture, which fills the screen
-  await button(page, '更多').click()
+  const text = page.locator('.rich-text')
+  await expect(text).toContainText('请输入验证码')
+  await expect(text.locator('button, dialog, [popover], [id], [class]')).toHaveCount(0)
+  // Old web views know nothing that would hold it in its place.
+  await expect(text.getByText('重要')).toHaveAttribute('style', 'color: red; text-align: center;')
   await page.getByText('链接').click({ trial: true })
   await page.goBack()
   await page.waitForURL(/login\/login/)
