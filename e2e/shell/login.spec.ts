@@ -107,13 +107,16 @@ test('a session that the back end has ended leads back to the login', async ({ p
   await expect(page.getByText('请登录')).toBeVisible()
 })
 
-test('an account that another phone has taken over is left at once, whatever is open', async ({ page }) => {
+test('an account that another phone has taken over is left at once, whatever is open', async ({ page, context }) => {
   await logIn(page)
   await page.getByRole('button', { name: '新增通讯录' }).click()
   await page.waitForURL(/dic\/index/)
   await page.route(`**${getWhetherByForceLogin.path}`, (route) => route.fulfill({ json: { code: 0, data: { data: 0 } } }))
+  // Whoever holds the phone may have cut it off.
+  await context.setOffline(true)
   await setForeground(page, false)
   await setForeground(page, true)
+  await context.setOffline(false)
   await page.waitForURL(/login\/login/)
   await openScreen(page, 'pages/repair/index')
   await page.waitForURL(/login\/login/)
