@@ -53,7 +53,11 @@ test('an account in use on another phone has to be taken over', async ({ page })
   await dialog.getByText('取消').click()
   await expect(dialog).toBeHidden()
 
-  // Another start of the app is no way round it, wherever it begins.
+  // Neither an address typed by hand nor another start of the app is a way round it.
+  for (const path of ['pages/repair/index', 'pages/mine/cancellation']) {
+    await page.evaluate((path) => (location.hash = `/${path}`), path)
+    await expect.poll(() => page.evaluate(() => location.hash)).toBe('#/pages/login/login')
+  }
   await openScreen(page, 'pages/repair/index')
   await page.waitForURL(/login\/login/)
   await page.goto('/')
@@ -169,12 +173,14 @@ test('a text from outside can neither lead away from the app, nor pass for a par
 })
 
 test('a PDF opens from an address with signs that mean something in addresses', async ({ page }) => {
+  await logIn(page)
   const { url } = exampleOf('pages/webview/pdfWebview')!
   await openScreen(page, pageUrl('pages/webview/pdfWebview', { url: `${url}?a=1&b=2#page=1` }))
   await expect(page.locator('canvas')).toBeVisible()
 })
 
 test('only the site of the document picker can hand over a document', async ({ page }) => {
+  await logIn(page)
   const handOver = (filePath: string) => `<button onclick="parent.postMessage([{ filePath: '${filePath}' }], '*')">OK</button>`
   await page.route('https://h5.example.com/**', (route) =>
     route.fulfill({ contentType: 'text/html', body: handOver('/a&b.pdf') }),
