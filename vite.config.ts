@@ -45,17 +45,25 @@ export default defineConfig({
   },
 })
 
-/** On a phone nothing serves the app but itself, and phones refuse what is not encrypted. */
+/** How the addresses that the app calls have to begin on a phone: nothing serves it but itself, and all else is encrypted. */
+const neededOnPhones = {
+  VITE_PRODUCTION_API_BASE: 'https://',
+  VITE_API_BASE: 'https://', // or empty
+  VITE_ADMIN_API_BASE: 'https://',
+  VITE_CASH_OUT_API_BASE: 'https://',
+  VITE_MAP_URL: 'https://',
+  VITE_SOCKET_SCHEME: 'wss:',
+}
+
 function wholeAddresses(): Plugin {
   return {
     name: 'whole-addresses',
     configResolved({ mode, env }) {
-      const bases = ['VITE_PRODUCTION_API_BASE', 'VITE_ADMIN_API_BASE', ...(env.VITE_API_BASE ? ['VITE_API_BASE'] : [])]
-      const names = bases.filter((name) => !env[name].startsWith('https://'))
-      if (mode === 'phones' && names.length)
-        throw new Error(
-          `Phones could not reach the back end: set ${names.join(' and ')} to an https:// address in .env.phones.local`,
-        )
+      if (mode !== 'phones') return
+      const faults = Object.entries(neededOnPhones)
+        .filter(([name, start]) => !env[name].startsWith(start) && (env[name] || name !== 'VITE_API_BASE'))
+        .map(([name, start]) => `${name} has to begin with ${start}`)
+      if (faults.length) throw new Error(`Phones could not reach what they call. In .env.phones.local, ${faults.join(', ')}`)
     },
   }
 }

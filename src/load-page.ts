@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
 import type { PagePath } from './page-table'
 import { byPath } from './page-paths'
-import { rootPages } from './root-pages'
+import { openToAll, rootPages } from './root-pages'
 import type { PageOptions } from './screen'
 
 export interface Page {
@@ -20,8 +20,9 @@ const rootFiles = byPath(
 
 const loadLists = () => Promise.all([import('./page-table'), import('./page-files')])
 
-/** Loads the screen of a path, or fails if the page table has none there. */
-export async function loadPage(path: string): Promise<Page> {
+/** Loads the screen of a path, or fails if the page table has none there, or none for people without a session. */
+export async function loadPage(path: string, isSignedIn: boolean): Promise<Page> {
+  if (!isSignedIn && !openToAll.includes(path)) throw new Error(`Nobody is signed in to see ${path}`)
   if (Object.hasOwn(rootPages, path) && rootFiles[path]) {
     setTimeout(loadLists, 1000) // before the user goes on from here
     return { path: path as PagePath, options: rootPages[path as keyof typeof rootPages], component: await rootFiles[path]() }

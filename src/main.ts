@@ -11,7 +11,7 @@ import { connect, RequestError } from './api/endpoint'
 import App from './App.vue'
 import { tellFailure } from './common/feedback'
 import { client } from './common/http'
-import { resumeSession } from './common/session'
+import { resumeSession, signedInUser } from './common/session'
 import { listenToPhone } from './platform/phone'
 import './platform/sheets'
 import { startStack } from './platform/stack'
@@ -33,7 +33,7 @@ app.config.errorHandler = (error) => void Promise.reject(error)
 
 async function start() {
   await loadStorage()
-  await startStack(resumeSession() ? 'pages/index/index' : 'pages/login/login')
+  await startStack(resumeSession() ? 'pages/index/index' : 'pages/login/login', () => !!signedInUser.value)
   app.mount('#app')
   await listenToPhone()
 }

@@ -9,6 +9,15 @@ export const rootPages = {
   'pages/mine/mine': { title: '', bare: true, tab: { text: '我的', icon: 'person', selectedIcon: 'on_person' } },
 } satisfies Record<string, PageOptions>
 
+/** The screens for people without a session: the way to one, and what they agree to before. */
+export const openToAll = [
+  'pages/login/login',
+  'pages/login/forget',
+  'pages/mine/qzLogin',
+  'pages/service/service',
+  'pages/service/policy',
+]
+
 export type TabPath = Exclude<keyof typeof rootPages, 'pages/login/login'>
 
 /** In the order of the tab bar. */

@@ -6,7 +6,7 @@ import { password, people } from '../../sample/people'
 import { getWhetherByForceLogin } from '../../src/api/userApi'
 import { pageUrl } from '../../src/platform/url'
 import { setForeground } from '../browser'
-import { button, drag, expect, logIn, openScreen, test } from '../fixtures'
+import { drag, expect, logIn, openScreen, test } from '../fixtures'
 
 const { caretaker, guard } = people
 
@@ -53,7 +53,11 @@ test('an account in use on another phone has to be taken over', async ({ page })
   await dialog.getByText('取消').click()
   await expect(dialog).toBeHidden()
 
-  // Another start of the app is no way round it, wherever it begins.
+  // Neither an address typed by hand nor another start of the app is a way round it.
+  for (const path of ['pages/repair/index', 'pages/mine/cancellation']) {
+    await page.evaluate((path) => (location.hash = `/${path}`), path)
+    await expect.poll(() => page.evaluate(() => location.hash)).toBe('#/pages/login/login')
+  }
   await openScreen(page, 'pages/repair/index')
   await page.waitForURL(/login\/login/)
   await page.goto('/')
@@ -107,13 +111,16 @@ test('a session that the back end has ended leads back to the login', async ({ p
   await expect(page.getByText('请登录')).toBeVisible()
 })
 
-test('an account that another phone has taken over is left at once, whatever is open', async ({ page }) => {
+test('an account that another phone has taken over is left at once, whatever is open', async ({ page, context }) => {
   await logIn(page)
   await page.getByRole('button', { name: '新增通讯录' }).click()
   await page.waitForURL(/dic\/index/)
   await page.route(`**${getWhetherByForceLogin.path}`, (route) => route.fulfill({ json: { code: 0, data: { data: 0 } } }))
+  // Whoever holds the phone may have cut it off.
+  await context.setOffline(true)
   await setForeground(page, false)
   await setForeground(page, true)
+  await context.setOffline(false)
   await page.waitForURL(/login\/login/)
   await openScreen(page, 'pages/repair/index')
   await page.waitForURL(/login\/login/)
@@ -146,13 +153,19 @@ test('the privacy policy can be read without a session, and does nothing but be 
 test('a text from outside can neither lead away from the app, nor pass for a part of it', async ({ page, context }) => {
   const agreementText = `<img src="/static/avatar.png" usemap="#m"><map name="m"><area coords="0,0,99,99" href="/elsewhere"></map>
     <div class="van-overlay" style="z-index: 9999">遮罩</div><p><a href="https://www.example.com" aria-label="关闭">链接</a></p>
-    <button popovertarget="cover">更多</button><div id="cover" popover style="width: 100vw; height: 100vh">请输入密码</div>`
+    <button popovertarget="cover">更多</button><div id="cover" popover style="width: 100vw; height: 100vh">请输入密码</div>
+    <button commandfor="login" command="show-modal">登录</button><dialog id="login" style="width: 100vw">请输入验证码</dialog>
+    <p style="position: fixed; inset: 0; color: red; text-align: center">重要</p>`
   await page.route('**/portalAgreement', (route) => route.fulfill({ json: { code: 0, data: { agreeMent: { agreementText } } } }))
   await page.goto('/')
   await page.getByText('隐私政策').click()
   await page.locator('.rich-text img').click()
   await page.goBack() // from the picture, which fills the screen
-  await button(page, '更多').click()
+  const text = page.locator('.rich-text')
+  await expect(text).toContainText('请输入验证码')
+  await expect(text.locator('button, dialog, [popover], [id], [class]')).toHaveCount(0)
+  // Old web views know nothing that would hold it in its place.
+  await expect(text.getByText('重要')).toHaveAttribute('style', 'color: red; text-align: center;')
   await page.getByText('链接').click({ trial: true })
   await page.goBack()
   await page.waitForURL(/login\/login/)
@@ -160,12 +173,14 @@ test('a text from outside can neither lead away from the app, nor pass for a par
 })
 
 test('a PDF opens from an address with signs that mean something in addresses', async ({ page }) => {
+  await logIn(page)
   const { url } = exampleOf('pages/webview/pdfWebview')!
   await openScreen(page, pageUrl('pages/webview/pdfWebview', { url: `${url}?a=1&b=2#page=1` }))
   await expect(page.locator('canvas')).toBeVisible()
 })
 
 test('only the site of the document picker can hand over a document', async ({ page }) => {
+  await logIn(page)
   const handOver = (filePath: string) => `<button onclick="parent.postMessage([{ filePath: '${filePath}' }], '*')">OK</button>`
   await page.route('https://h5.example.com/**', (route) =>
     route.fulfill({ contentType: 'text/html', body: handOver('/a&b.pdf') }),

@@ -2,6 +2,7 @@
 import { showToast } from 'vant'
 import { RequestError, type Client } from '../api/endpoint'
 import { topScreen } from '../platform/stack'
+import { openToAll } from '../root-pages'
 import { csrfToken, endSession, uuid } from './session'
 import { hosts } from './settings'
 import { getPostTokenFn } from './token'
@@ -110,7 +111,7 @@ function messageOf({ errorMessage, errMsg, message, msg }: Envelope) {
 }
 
 /** Whether people without a session make calls on this screen. */
-const isOpenToAll = () => ['pages/login/login', 'pages/login/forget'].includes(topScreen.value?.path ?? '')
+const isOpenToAll = () => openToAll.includes(topScreen.value?.path ?? '')
 
 function tellsOfLostSession({ status, code, msg }: Envelope = {}) {
   return !uuid.value || status === 401 || (String(code) === '-1' && msg === '请登录')

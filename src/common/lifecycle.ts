@@ -28,6 +28,11 @@ export function launch() {
   }
   watch(inForeground, onForeground, { immediate: true })
 
+  addEventListener('online', () => {
+    // A call that was on its way when the network went may still fail.
+    if (signedInUser.value) attempt(() => getWhetherByForceLoginFun().catch(getWhetherByForceLoginFun))
+  })
+
   watch(signedInUser, (userId, before) => attempt(() => moveNotifications(userId, before)), { immediate: true })
 
   const listener = () => inForeground.value && signedInUser.value

@@ -2,13 +2,19 @@ import { expect, test, vi } from 'vitest'
 import { resolveConfig } from 'vite'
 
 test('a build for phones takes only addresses that encrypt what is sent there', { timeout: 60_000 }, async () => {
-  const build = (base: string) => {
-    vi.stubEnv('VITE_API_BASE', base)
+  const address = 'https://staff.example.com'
+  const addresses = { VITE_PRODUCTION_API_BASE: address, VITE_ADMIN_API_BASE: address, VITE_CASH_OUT_API_BASE: address }
+  const build = (settings: Record<string, string>) => {
+    for (const [name, value] of Object.entries({ ...addresses, VITE_API_BASE: '', ...settings })) vi.stubEnv(name, value)
     return resolveConfig({ logLevel: 'silent' }, 'build', 'phones')
   }
-  vi.stubEnv('VITE_PRODUCTION_API_BASE', 'https://staff.example.com/api')
-  vi.stubEnv('VITE_ADMIN_API_BASE', 'https://staff.example.com/admin')
-  await expect(build('http://test.example.com/api')).rejects.toThrow('set VITE_API_BASE to an https:// address')
-  await build('https://test.example.com/api')
-  await build('')
+  await build({})
+  await build({ VITE_API_BASE: 'https://test.example.com/api' })
+  for (const [name, value] of [
+    ['VITE_API_BASE', 'http://test.example.com/api'],
+    ['VITE_CASH_OUT_API_BASE', 'http://money.example.com'],
+    ['VITE_CASH_OUT_API_BASE', '/api'],
+    ['VITE_SOCKET_SCHEME', 'ws:'],
+  ] as const)
+    await expect(build({ [name]: value })).rejects.toThrow(`${name} has to begin with`)
 })

@@ -69,7 +69,7 @@ export function navigationOf(screen?: Screen) {
     redirectTo: guard((url: PageUrl) => replace(url, !!screen)),
     /** Opens the screen that the back end names in a menu or notification. Tabs and unknown paths open nothing. */
     openLink: guard(async (url: string) => {
-      if (await loadPage(parsePageUrl(url).path).catch(() => null)) await open(url as PageUrl)
+      if (await loadPage(parsePageUrl(url).path, isSignedIn()).catch(() => null)) await open(url as PageUrl)
     }),
     navigateBack: guard(goBack),
     switchTab: guard((path: TabPath) => startAgain(path)),
@@ -85,8 +85,11 @@ export const { navigateTo, openLink, navigateBack, switchTab, reLaunch } = navig
 
 const isTab = (path: string) => tabPaths.includes(path as TabPath)
 
+let isSignedIn: () => boolean
+
 /** Opens the screen that the address bar names, as after a reload, or else the given one. */
-export async function startStack(home: AnyPageUrl) {
+export async function startStack(home: AnyPageUrl, hasSession: () => boolean) {
+  isSignedIn = hasSession
   addEventListener('popstate', onPopState)
   launch = history.state?.launch ?? Date.now()
   if (!history.state) history.replaceState({ launch, position: 0 }, '', location.hash || `#/${home}`)
@@ -140,9 +143,9 @@ let lastId = 0
 
 async function createScreen(url: string, position: number, isAsked = false): Promise<Screen> {
   const { path, query } = parsePageUrl(url)
+  const page = await loadPage(path, isSignedIn())
   const openedTab = openedTabs.value.find((screen) => screen.path === path)
   if (openedTab) return openedTab
-  const page = await loadPage(path)
   const { options } = page
   const screen: Screen = shallowReactive({
     ...page,

@@ -15,7 +15,11 @@ export async function hasWechat(): Promise<boolean> {
 /** Lets the user agree in WeChat. Only the back end can turn the code that comes of it into an open id. */
 export async function askWechatForCode(): Promise<string> {
   await needWechat()
-  return (await CapacitorWechat.auth({ scope: 'snsapi_userinfo' })).code
+  const asked = crypto.getRandomValues(new Uint32Array(4)).join('-')
+  const { code, state } = await CapacitorWechat.auth({ scope: 'snsapi_userinfo', state: asked })
+  // Another app could hand over a code that belongs to somebody else.
+  if (state && state !== asked) throw new PhoneError('微信授权失败')
+  return code
 }
 
 export interface SharedPage {
