@@ -44,7 +44,7 @@ test('a weekly plan brings the caretaker work', async ({ page: manager }) => {
   await fillWindow(manager, '选择结束时间:', '周六')
   await fillWindow(manager, '选择开始时间:', '周六')
   await expect(manager.getByText('2次循环的开始时间不能小于等于1次循环的结束时间')).toBeVisible()
-  await expect(button(manager, '周六')).toBeVisible()
+  await expect(manager.getByRole('main').getByRole('button', { name: '周六' })).toHaveCount(1)
   await fillWindow(manager, '选择开始时间:', '周日')
   await fillWindow(manager, '选择结束时间:', '周日')
   await manager.getByRole('button', { name: '点击上传图片' }).click()
