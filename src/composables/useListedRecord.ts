@@ -6,7 +6,7 @@ import { useRecord } from './useRecord'
 
 /**
  * A record that a list has handed over, and that no endpoint reads by itself: `load` and `refresh` find it again among the
- * pages of that list.
+ * pages of that list. What the address says of it only tells which one it is, as anybody may have written that.
  */
 export function useListedRecord<Row>(readPage: (pageIndex: number) => Promise<Page<Row>>, idOf: (row: Row) => unknown) {
   const handed = useItem<Row>().value
@@ -24,6 +24,5 @@ export function useListedRecord<Row>(readPage: (pageIndex: number) => Promise<Pa
   }
 
   const reading = useRecord(find)
-  reading.record.value = handed
   return reading
 }

@@ -23,23 +23,33 @@ export function useBookedExpense(expense: Ref<Expense>, place: Chain<'org_id' | 
   const booking = shallowRef<BookedExpense>()
   /** Without a booking of this number the claim is filled in by hand. */
   const isUnknown = ref(false)
+  /** The booking belongs to a company that the user can't choose: they say themselves which one it shall be. */
+  const isElsewhere = ref(false)
   let reading: { answer?: Promise<void> } = {}
+  /** What the last booking has filled in, even if the user has let go of it since */
+  let filled: { money?: string; classPath?: Expense['classPath']; company?: Id } = {}
 
   /** Lets go of the booking. What it has filled in stays. */
   function forget() {
     reading = {}
     booking.value = undefined
-    isUnknown.value = false
+    isUnknown.value = isElsewhere.value = false
     expense.value.pay = 1
   }
 
   function changeCode(code: string) {
-    if (booking.value) {
-      Object.assign(expense.value, { money: '', classPath: [] })
-      void place.choose('org_id', null)
-    }
+    emptyFilled()
     forget()
     expense.value.code = code
+  }
+
+  /** What the user has changed by hand stays. */
+  function emptyFilled() {
+    const { money, classPath, company } = filled
+    filled = {}
+    if (expense.value.money === money) expense.value.money = ''
+    if (expense.value.classPath === classPath) expense.value.classPath = []
+    if (company && sameId(place.ids.org_id, company)) void place.choose('org_id', null)
   }
 
   /** Once for each number, unless the network failed */
@@ -50,13 +60,20 @@ export function useBookedExpense(expense: Ref<Expense>, place: Chain<'org_id' | 
       const found = await arrangementApi.showBookCode({ bookCode: expense.value.code })
       if (mine !== reading) return
       booking.value = found
+      isUnknown.value = false
       expense.value.pay = Number(found.bookPayType)
       expense.value.money = String(found.bookMoney ?? '')
       expense.value.classPath = [{ id: found.financialIds?.at(-1) ?? '', text: found.financialName }]
+      const { money, classPath } = expense.value
+      filled = { money, classPath }
       if (!place.options.org_id) await place.reload()
       const isOffered = place.options.org_id?.some(({ value }) => sameId(value, found.bookOrgId))
-      if (mine === reading) await place.choose('org_id', isOffered ? found.bookOrgId : null)
-      if (mine === reading && isOffered) await place.choose('project_id', found.bookProId ?? null)
+      if (mine !== reading) return
+      isElsewhere.value = !isOffered
+      if (!isOffered) return
+      filled.company = found.bookOrgId
+      await place.choose('org_id', found.bookOrgId)
+      if (mine === reading) await place.choose('project_id', found.bookProId ?? null)
     } catch (error) {
       if (!(error instanceof RequestError)) throw error
       if (mine !== reading) return
@@ -66,5 +83,5 @@ export function useBookedExpense(expense: Ref<Expense>, place: Chain<'org_id' | 
     }
   }
 
-  return { booking, isUnknown, changeCode, forget, lookUp }
+  return { booking, isUnknown, isElsewhere, changeCode, forget, lookUp }
 }
