@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { showBookCode } from '../../src/api/arrangementApi'
 import { updateReimbursement } from '../../src/api/reimApi'
+import { getpersonList } from '../../src/api/userApi'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 // Several people sign in one after another.
@@ -92,8 +93,50 @@ test('the books fill in what they know of an expense, and nothing of another one
   await expect(page.getByText('金桂小区')).toBeVisible()
   await expect(page.getByText('打印复印')).toBeVisible()
 
+  // What a booking has filled in is none of another one's, even if the user has let go of it meanwhile.
+  await page.getByText('未记账', { exact: true }).click()
+  await expect(money).toHaveValue('340')
+  await page.getByText('已记账', { exact: true }).click()
   await number.fill('ZZ998')
   await number.blur()
   await expect(money).toHaveValue('')
   await expect(page.getByText('打印复印')).toBeHidden()
+})
+
+test('a booking that is found late is shown before it is claimed', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/reimAdmin/addReim')
+  await describe(page, '打印合同')
+  await page.getByText('已记账', { exact: true }).click()
+  const money = page.getByPlaceholder('0.00')
+  await page.route(`**${showBookCode.path}`, (route) => route.abort(), { times: 1 })
+  await page.getByPlaceholder('请填写财务编号').fill('CW20240602')
+  await page.getByPlaceholder('请填写财务编号').blur()
+  await expect(money).toBeEditable()
+  await money.fill('70')
+  await button(page, '确定申请').click()
+  await expect(page.getByText('请核对后再提交')).toBeVisible()
+  await expect(money).toHaveValue('86')
+  await expect(money).not.toBeEditable()
+  await button(page, '确定申请').click()
+  await expect(cardOf(page, '打印合同')).toContainText('86元')
+})
+
+test('a booking of a company that the user does not belong to can be claimed from their own', async ({ page }) => {
+  await logIn(page)
+  await page.route(`**${showBookCode.path}`, async (route) => {
+    const answer = await (await route.fetch()).json()
+    await route.fulfill({ json: { ...answer, data: { ...answer.data, bookOrgId: 99 } } })
+  })
+  await page.route(`**${getpersonList.path}`, (route) => route.fulfill({ json: { code: 0, data: null } }))
+  await openScreen(page, 'pages/reimAdmin/addReim')
+  await describe(page, '打印合同')
+  await page.getByText('已记账', { exact: true }).click()
+  await page.getByPlaceholder('请填写财务编号').fill('CW20240611')
+  await page.getByPlaceholder('请填写财务编号').blur()
+  await expect(page.getByPlaceholder('0.00')).toHaveValue('340')
+  await pick(page, '报销公司：', '总公司')
+  await button(page, '确认').click()
+  await button(page, '确定申请').click()
+  await expect(cardOf(page, '打印合同')).toContainText('340元')
 })

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { getJointUserInfo } from '../../src/api/staffApi'
+import { addIncentive1, getJointUserInfo } from '../../src/api/staffApi'
 import { monthFromNow } from '../../sample/dates'
 import { button, colleague, expect, holdCalls, logIn, openScreen, test } from '../fixtures'
 
@@ -38,7 +38,17 @@ test('a punishment names who pays with the employee, and counts among the fines 
   await button(page, '确认奖惩').click()
   await expect(page.getByText('请说明原因', { exact: true })).toBeVisible()
   await page.getByPlaceholder('请说明原因!').fill('未按时巡楼。')
+
+  // Another screen covers the form before the answer.
+  const answer = await holdCalls(page, addIncentive1)
   await button(page, '确认奖惩').click()
+  await page.evaluate(() => (location.hash = '#/pages/wages/payrollWages'))
+  await expect(page.getByText('上月工资')).toBeVisible()
+  answer()
+  await page.waitForResponse(`**${addIncentive1.path}`)
+  await expect(button(page, '前往列表')).toBeHidden()
+  await page.goBack()
+  await expect(page.getByPlaceholder('请说明原因!')).toHaveValue('')
   await button(page, '前往列表').click()
   await expect(cardOf(page, '未按时巡楼。')).toContainText('待审批')
   await cardOf(page, '未按时巡楼。').click()

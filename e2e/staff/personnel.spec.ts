@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { getagreeButton } from '../../src/api/applyApi'
+import { getagreeButton, getincentive } from '../../src/api/applyApi'
 import { getApply } from '../../src/api/articleApi'
 import { button, colleague, expect, logIn, loseAnswer, openScreen, test } from '../fixtures'
 
@@ -68,6 +68,18 @@ test('wages are confirmed, and a raise is asked for, lowered and agreed to', asy
 
   await openScreen(page, 'pages/shift/moneyList')
   await expect(cardOf(page, '300元')).toContainText('已通过')
+})
+
+test('a raise is decided as it was asked for, whatever an address says of it', async ({ page }) => {
+  await logIn(page, 'manager')
+  const item = encodeURIComponent(JSON.stringify({ id: 4001, user_name: '王建军', approver_money: 99999, approver_state: 0 }))
+  await openScreen(page, `pages/mine/increase/increaseDetail?item=${item}`)
+  await expect(button(page, '同意')).toBeVisible()
+  await expect(page.getByText('99999')).toBeHidden()
+  await page.route(`**${getincentive.path}`, (route) => route.abort())
+  await openScreen(page, `pages/mine/increase/increaseDetail?item=${item}`)
+  await expect(button(page, '重试')).toBeVisible()
+  await expect(button(page, '同意')).toBeHidden()
 })
 
 test('a contract that ends soon is renewed, any other later', async ({ page }) => {
