@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { smsCode } from '../../sample/shell/sms'
-import { tixianTest } from '../../src/api/withdrawalsApi'
-import { button, colleague, drag, expect, logIn, loseAnswer, openScreen, test } from '../fixtures'
+import { checkCashOutVerificationCode, tixianTest } from '../../src/api/withdrawalsApi'
+import { button, colleague, drag, expect, holdCalls, logIn, loseAnswer, openScreen, test } from '../fixtures'
 
 test.describe.configure({ timeout: 60_000 })
 
@@ -36,6 +36,33 @@ test('a reward goes to a bank card, and never twice', async ({ page }) => {
   await expect(page.getByText('不知道提现是否成功')).toBeVisible()
   await button(page, '确定').last().click()
   await expect(page.getByText('可提取：100')).toBeVisible()
+})
+
+test('a withdrawal is neither left half done nor sent again from under another screen', async ({ page }) => {
+  await logIn(page)
+  await page.getByRole('tab', { name: '我的' }).click()
+  await page.getByText('邀请物业').click()
+  const check = await holdCalls(page, checkCashOutVerificationCode)
+  const pay = await holdCalls(page, tixianTest)
+  await drawOut(page, '150')
+  await page.goBack()
+  await expect(page.getByText('正在提现，请稍候')).toBeVisible()
+  await expect(page).toHaveURL(/mine\/withdrAwal2/)
+  const payment = page.waitForRequest(`**${tixianTest.path}`)
+  check()
+  await payment
+
+  await page.evaluate(() => (location.hash = '#/pages/mine/about'))
+  await expect(page.getByText('关于Tavelin平台').locator('visible=true').first()).toBeVisible()
+  const paid = page.waitForResponse(`**${tixianTest.path}`)
+  pay()
+  await paid
+  await page.goBack()
+  await expect(page.getByText('账单编号')).toBeVisible()
+  await button(page, '确定').click()
+  await page.waitForURL(/mine\/mine/)
+  await page.getByText('邀请物业').click()
+  await expect(page.getByText('可提取：200')).toBeVisible()
 })
 
 test('what waits is counted, and leads to where it is done', async ({ page }) => {

@@ -128,7 +128,7 @@ serve(chatApi.deleteOrRevocation, ({ id, messageId, type }, caller) => {
   const message = found(messagesIn(caller).find(isMeant))
   if (message.from !== caller.person.id) throw new Refusal('只能操作自己的消息')
   if (type === 1) message.isHidden = true
-  else recall(caller, caller.account, message)
+  else recall(caller, message)
 })
 
 countBy('count2', (caller, orgId) => unreadBy(caller, caller.account, orgId).length)

@@ -3,7 +3,7 @@ import { nextId, same } from '../common.ts'
 import { minutesAgo, now, on } from '../dates.ts'
 import { pathOf, roomAt } from '../estates.ts'
 import { people, personOf, profileOf, type Account } from '../people.ts'
-import { notify, send } from '../sockets.ts'
+import { send } from '../sockets.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
 export interface Message {
@@ -117,8 +117,8 @@ export function say(visitor: Visitor, sender: Account, { message, user_id, messa
 }
 
 /** Takes a message back from both. */
-export function recall(visitor: Visitor, sender: Account, message: Message) {
+export function recall(visitor: Visitor, message: Message) {
   const messages = messagesIn(visitor)
   messages.splice(messages.indexOf(message), 1)
-  notify(visitor, sender)
+  send(visitor, message.to, {})
 }

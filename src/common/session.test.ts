@@ -43,6 +43,11 @@ test('a login counts once it is let in, also after a restart', () => {
   logIn('second')
   admitSession('first')
   expect(signedInUser.value).toBeUndefined()
+  admitSession('second')
+  admitSession('first')
+  expect(signedInUser.value).toBe(1006)
+
+  logIn('third')
   expect(resumeSession()).toBe(false)
   expect(uuid.value).toBe('')
 })

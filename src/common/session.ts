@@ -52,9 +52,12 @@ export function beginSession({ uuid: id = '', user, draloOrganizeList: companies
   proDeta.value = undefined
 }
 
-/** Lets a session in, once no other phone uses the account, or once the user has proved by an SMS code that it is theirs. */
+/**
+ * Lets a session in, once no other phone uses the account, or once the user has proved by an SMS code that it is theirs.
+ * An answer about an earlier login changes nothing for whoever has signed in since.
+ */
 export function admitSession(id: string) {
-  admitted.value = id
+  if (id === session.value) admitted.value = id
 }
 
 /** Goes on with the session that the phone has kept, and tells whether there is one. A login that was never let in is over. */

@@ -3,7 +3,7 @@ import { useScreen } from '../platform/hooks'
 import { navigationOf, topScreen } from '../platform/stack'
 
 /** Back over so many screens, or wherever else the way leads. */
-type Way = number | (() => Promise<void>)
+export type Way = number | (() => Promise<void>)
 
 /**
  * Leaves a screen whose work is done. Where another one lies over it by then, it closes as soon as the user comes back
