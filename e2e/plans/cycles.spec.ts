@@ -173,7 +173,7 @@ test('what is done on an earlier screen is done on all', async ({ page: caretake
   await manager.getByPlaceholder('请说输入批示内容').fill('辛苦了。')
   await loseAnswer(manager, addInstructions)
   await button(manager, '批示').last().click()
-  await expect(button(manager, '返回')).toBeVisible()
+  await expect(button(manager, '返回')).toHaveCount(2) // on the bar, and in place of the instruction
 
   await openScreen(caretaker, 'pages/cycleplan/cycleList?state=2&type=0')
   await card(caretaker, '地下车库').click()
