@@ -30,6 +30,9 @@ export class RequestError extends Error {
   }
 }
 
+/** Whether the back end has answered, and said no. */
+export const isRefused = (error: unknown): error is RequestError => error instanceof RequestError && error.data !== undefined
+
 export interface LockOptions {
   /** Of all calls with this lock, the app sends one at a time. */
   lock?: boolean

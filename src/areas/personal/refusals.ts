@@ -1,12 +1,11 @@
-import { RequestError } from '@/api/endpoint'
+import { isRefused, RequestError } from '@/api/endpoint'
 
 /** Tells of a refusal in words of our own. What the network has swallowed is none, and keeps its words. */
 export async function orRefused<Reply>(message: string, answer: Promise<Reply>): Promise<Reply> {
   try {
     return await answer
   } catch (error) {
-    const isRefusal = error instanceof RequestError && !error.isCutOff && error.data !== undefined
-    throw isRefusal ? new RequestError(message, error.errorCode, error.data) : error
+    throw isRefused(error) ? new RequestError(message, error.errorCode, error.data) : error
   }
 }
 

@@ -1,5 +1,5 @@
 import { ref, watch } from 'vue'
-import { RequestError } from '@/api/endpoint'
+import { isRefused } from '@/api/endpoint'
 import type { RepairDetail } from '@/api/repairApi'
 import { emit } from '@/common/events'
 import { useAction } from '@/composables/useAction'
@@ -35,8 +35,7 @@ export function useRepairOrder({ viewTypeFor, readMore }: Options) {
     try {
       isOutdated = (await (isOutdated ? getData() : step())) === false
     } catch (error) {
-      const isRefused = error instanceof RequestError && error.data
-      if (isRefused && !hasLeft) void refresh() // Somebody else may have taken the step.
+      if (isRefused(error) && !hasLeft) void refresh() // Somebody else may have taken the step.
       throw error
     } finally {
       if (hasLeft) tellList()

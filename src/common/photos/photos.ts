@@ -1,6 +1,6 @@
 /** The road of every photo to the back end: picked, compressed, uploaded one after another. */
 import { closeToast } from 'vant'
-import { RequestError } from '@/api/endpoint'
+import { isRefused, RequestError } from '@/api/endpoint'
 import * as uploadApi from '@/api/uploadApi'
 import { choosePhotos, takePhoto } from '@/platform/camera'
 import { choose } from '../choose'
@@ -60,7 +60,7 @@ export async function handlePhotos<Result>(
   return photos.filter((photo) => results.has(photo)).map((photo) => results.get(photo)!)
 }
 
-const isUnanswered = (error: Error) => error instanceof RequestError && error.data === undefined
+const isUnanswered = (error: Error) => error instanceof RequestError && !isRefused(error)
 
 /** Uploads a picture and answers with its address. */
 export const uploadSingleImage = async (picture: Blob) => uploadApi.uploadImage({ imageBase64: await pathToBase64(picture) })
