@@ -8,8 +8,13 @@ import { useRecord } from './useRecord'
  * A record that a list has handed over, and that no endpoint reads by itself: `load` and `refresh` find it again among the
  * pages of that list. What the address says of it only tells which one it is, as anybody may have written that.
  */
-export function useListedRecord<Row>(readPage: (pageIndex: number) => Promise<Page<Row>>, idOf: (row: Row) => unknown) {
-  const handed = useItem<Row>().value
+export function useListedRecord<Row>(
+  readPage: (pageIndex: number) => Promise<Page<Row>>,
+  idOf: (row: Row) => unknown,
+  /** Under which the address names it */
+  name?: string,
+) {
+  const handed = useItem<Row>(name).value
 
   async function find(): Promise<Row> {
     for (let pageIndex = 1; handed; pageIndex++) {
