@@ -1,6 +1,14 @@
-import type { FeeRoomQuery, HouseholdQuery, HouseholdSummary, OutsourcedFee, ParkingSpace } from '../../src/api/chargeApi.ts'
+import type {
+  FeeRoomQuery,
+  HouseholdQuery,
+  HouseholdSummary,
+  OutsourcedFee,
+  ParkingSpace,
+  PropertyBill,
+} from '../../src/api/chargeApi.ts'
 import { chargeApi, warmColdApi } from '../../src/api/index.ts'
 import type { BilledRoom } from '../../src/api/types.ts'
+import type { HeatingBill } from '../../src/api/warmColdApi.ts'
 import { sumOf } from '../../src/common/money.ts'
 import { found, same } from '../common.ts'
 import { addressOf, roomOf, rooms, type Room } from '../estates.ts'
@@ -158,8 +166,7 @@ function collect(caller: Caller, fees: Fee[], chosen: { begin: string; withLate?
   return openPayment(caller, () => paid.forEach(({ fee }) => (fee.paid = true)))
 }
 
-serve(chargeApi.detailsData, ({ room_id }, caller) => {
-  const room = found(roomOf(room_id))
+export function propertyBill(caller: Caller, room: Room): PropertyBill {
   const { name, tel } = room.owner
   return {
     setId: 301,
@@ -179,7 +186,8 @@ serve(chargeApi.detailsData, ({ room_id }, caller) => {
       chargeList: fee.state === 'due' ? [{ costsSetChildName: '其中公摊电费', costsSetMoney: 12.5 }] : null,
     })),
   }
-})
+}
+serve(chargeApi.detailsData, ({ room_id }, caller) => propertyBill(caller, found(roomOf(room_id))))
 serve(chargeApi.codeData, ({ roomId, wuYeList, costShouldMoney }, caller) => {
   const chosen = wuYeList.filter(({ selectionStatus0 }) => selectionStatus0)
   return collect(
@@ -191,9 +199,7 @@ serve(chargeApi.codeData, ({ roomId, wuYeList, costShouldMoney }, caller) => {
 })
 serve(chargeApi.paymentData, ({ code }, caller) => paymentState(caller, code))
 
-serve(warmColdApi.newWcOrderPay, ({ roomId, setType }, caller) => {
-  const room = found(roomOf(roomId))
-  const kind = warmth(setType)
+export function warmthBill(caller: Caller, room: Room, kind: 'heating' | 'cooling'): HeatingBill {
   return {
     setId: kind === 'heating' ? 401 : 402,
     costSet: {
@@ -202,7 +208,6 @@ serve(warmColdApi.newWcOrderPay, ({ roomId, setType }, caller) => {
       feePaymentPrice: prices[kind],
     },
     roomInfo: { ...billedRoom(room), orgId: projectOf(room.projectId)!.orgId },
-    doorCode: room.code,
     orderList: unpaidFees(caller, kind, room.id).map((fee) => ({
       costName: fee.name,
       orderType: { due: 1, arrears: 2, prepaid: 3 }[fee.state],
@@ -214,7 +219,8 @@ serve(warmColdApi.newWcOrderPay, ({ roomId, setType }, caller) => {
       isSelectOrder: fee.state !== 'prepaid',
     })),
   }
-})
+}
+serve(warmColdApi.newWcOrderPay, ({ roomId, setType }, caller) => warmthBill(caller, found(roomOf(roomId)), warmth(setType)))
 serve(warmColdApi.getCoolingHeatingPaymentCode, ({ roomId, org_id, coolingHeatingType, orderList, costShouldMoney }, caller) => {
   if (!org_id) throw new Refusal('缺少收款公司')
   const chosen = orderList.filter(({ isSelectOrder }) => isSelectOrder)
@@ -229,7 +235,7 @@ serve(warmColdApi.payStatus, ({ code }, caller) => paymentState(caller, code))
 
 // Parking
 
-function spaceRow(caller: Caller, space: Space): ParkingSpace {
+export function spaceRow(caller: Caller, space: Space): ParkingSpace {
   const { id, projectId, lot, type, no, room, cars, price } = space
   const owed = owedFees(caller, 'parking', id)
   return {

@@ -22,3 +22,6 @@ export const parkingFeeState = ofBill({ 1: 'due', 2: 'paid', 3: 'arrears', 4: 'p
 const inList = (codes: Codes) => (code: unknown) => codes[Number(code)]
 export const roomState = inList({ 1: 'due', 2: 'arrears', 3: 'paid' })
 export const spaceState = inList({ 1: 'arrears', 2: 'paid', 3: 'due' })
+
+/** Where nothing is found, the estate may not have been entered yet. */
+export const noRooms = '没有找到该小区的业主信息，请通过PC端软件系统录入小区信息在进行收费！'
