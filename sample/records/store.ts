@@ -64,7 +64,7 @@ export const publicityIn = perWorld((): Publicity[] => {
 })
 
 /** Work whose worker wants owners to see it. It waits until somebody decides. */
-export function offerToOwners(visitor: Visitor, work: Omit<Publicity, 'id' | 'period' | 'published'>): Publicity {
+function offerToOwners(visitor: Visitor, work: Omit<Publicity, 'id' | 'period' | 'published'>): Publicity {
   const offer = { id: nextId(), period: 0, ...work }
   publicityIn(visitor).unshift(offer)
   const handler = handlerIn(work.projectId)
