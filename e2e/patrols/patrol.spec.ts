@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { discoveryOfPatrolIssues, setInThePatrolSpot, shamPunish, sndToPatrol } from '../../src/api/patrolApi'
-import { button, colleague, expect, logIn, loseAnswer, photo, test } from '../fixtures'
+import { button, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 const at = (longitude: number, latitude: number) => ({ longitude, latitude, accuracy: 10 })
 const route = [at(111.6681, 40.8254), at(111.6692, 40.8254), at(111.6692, 40.8263), at(111.6681, 40.8263)]
@@ -40,11 +40,15 @@ test('a guard is checked in along the way, in a cellar once the network is back,
   await walkTo(0)
   await expect(progress(page)).toContainText('1/4')
 
-  await page.context().setOffline(true)
+  // In the cellar the phone ends the app, too.
+  await page.route(`**${setInThePatrolSpot.path}`, (route) => route.abort())
   await walkTo(1)
   await expect(page.getByText('1个打卡正在上传')).toBeVisible()
   await expect(progress(page)).toContainText('1/4')
-  await page.context().setOffline(false)
+  await page.context().setGeolocation(away)
+  await page.unrouteAll()
+  await openScreen(page, 'pages/patrol/patrolIndex')
+  await round(page).first().click()
   await expect(progress(page)).toContainText('2/4')
 
   let sent = 0

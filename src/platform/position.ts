@@ -120,9 +120,10 @@ export function followInBackground(title: string, message: string, tell: (fix: F
   }
 }
 
-/** Asks for the permission to follow the phone, if possible always. */
-export async function askToFollow() {
-  if (onPhone) await BackgroundGeolocation.requestPermissions().catch(() => {})
+/** Asks for the permission to follow the phone: always, if need be on the phone's own settings, or while the app is in front. */
+export async function askToFollow(always = false) {
+  if (!onPhone) return
+  await BackgroundGeolocation.requestPermissions(always ? {} : { permissions: ['location', 'notification'] }).catch(() => {})
 }
 
 /** Whether the phone may be followed while other apps are in front. */
