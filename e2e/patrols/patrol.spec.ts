@@ -155,3 +155,17 @@ test('who looks at a colleague on patrol is checked in nowhere', async ({ page }
   await page.waitForTimeout(1000)
   await expect(page.getByText('未打卡2')).toBeVisible()
 })
+
+test('whoever refuses their position hears why nothing happens, and can go on once they have allowed it', async ({ page }) => {
+  await page.context().clearPermissions()
+  await logIn(page)
+  await openPatrols(page)
+  await begin(page)
+  await expect(page.getByText('请授予定位权限')).toBeVisible()
+  await page.context().grantPermissions(['geolocation'])
+  await page.context().setGeolocation(route[2]!)
+  await button(page, '开始巡逻').click()
+  await expect(page.getByText('在巡逻区域内 巡逻点3')).toBeVisible()
+  await expect(progress(page)).toContainText('1/4')
+  await expect(button(page, '停止巡逻')).toBeVisible()
+})

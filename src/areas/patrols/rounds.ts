@@ -1,16 +1,11 @@
 import { patrolApi } from '@/api'
 import type { PastPatrol, PatrolRecord } from '@/api/patrolApi'
-import { say } from '@/common/feedback'
 import { sameId } from '@/common/session'
 import { splicing } from '@/common/texts'
 
 /** 2小时一次 */
 export const rhythmOf = ({ patrol_frequency, patrol_cycle }: Pick<PatrolRecord, 'patrol_frequency' | 'patrol_cycle'>) =>
   splicing(false, [patrol_frequency, patrol_cycle, '一次'], '')
-
-/** Shows what there is to do on the way. */
-export const showContent = ({ patrol_content }: Pick<PatrolRecord, 'patrol_content'>) =>
-  say(patrol_content || '--', { title: '巡逻内容', confirmButtonText: '关闭' })
 
 /** How a round stands now. No endpoint reads one by itself, but its plan lists them all. */
 export async function findRound({ id, p_id }: PatrolRecord): Promise<PastPatrol | undefined> {
