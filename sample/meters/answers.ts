@@ -239,7 +239,7 @@ serve(meterApi.saveDraloPowerMeterReading, ({ powerMeterId, ...reading }, caller
 
 // Bills and payments
 
-function billOf(medium: Medium, { meterType, roomId, meterId, powerMeterId }: MeterBillQuery, caller: Caller): MeterBill {
+export function billOf(medium: Medium, { meterType, roomId, meterId, powerMeterId }: MeterBillQuery, caller: Caller): MeterBill {
   const isOwner = Number(meterType) === 1
   const single = isOwner ? undefined : meterOf(medium, medium === 'water' ? meterId : powerMeterId)
   const meter = single ?? found(meters.find(({ room }) => same(room?.id, roomId)))

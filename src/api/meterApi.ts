@@ -216,7 +216,7 @@ export const getDraloPowerMeterReadingById = record<{ id: Id }, MeterReading>(
 export interface MeterPayment {
   roomId?: Id | null
   projectId: Id
-  meterType: number
+  meterType: number | string
   paymentSource: 'app'
   readingSource: 1
   meterCategory: 2

@@ -38,7 +38,6 @@ export interface Screen {
 export interface ScreenHooks {
   show: Set<() => void>
   hide: Set<() => void>
-  pullDownRefresh: Set<() => unknown>
   reachBottom: Set<() => void>
   /** Returns true to refuse the way back. */
   backPress: Set<() => boolean>
@@ -168,7 +167,6 @@ async function createScreen(url: string, position: number, isAsked = false): Pro
     hooks: {
       show: new Set(),
       hide: new Set(),
-      pullDownRefresh: new Set(),
       reachBottom: new Set(),
       backPress: new Set(),
       barButton: new Set(),
