@@ -54,6 +54,7 @@ test('a flat is read at the door, and the cashier collects what it comes to', as
   await expect(cashier.getByAltText('图片1')).toBeVisible()
   await button(cashier, '立即收费').click()
   await expect(cashier).toHaveURL(/fees\/detailsFees\?type=1&table=/)
+  await expect(cashier.getByText('S10003').filter({ visible: true })).toBeVisible()
   await cashier.goBack()
   await expect(card(cashier, '一期-1栋-1单元-102')).toBeVisible()
 })
