@@ -3,6 +3,7 @@ import { lastChange, RequestError } from '../api/endpoint'
 import { tellFailure } from '../common/feedback'
 import { findScreen } from '../platform/hooks'
 import { liveScreens, topScreen, type Screen } from '../platform/stack'
+import { noteSettled } from '../platform/taps'
 
 /** Whether a call was sent and no answer has come, so that nobody knows what the back end has done. */
 export const isCutOff = (error: unknown) => error instanceof RequestError && error.isCutOff
@@ -30,6 +31,7 @@ export function useAction<Args extends unknown[]>(send: (...args: Args) => Promi
       if (lookUp && isCutOff(error)) await look()
     } finally {
       running.value = false
+      noteSettled()
       showChange(screen)
     }
   }
