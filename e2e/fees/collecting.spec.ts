@@ -141,7 +141,7 @@ test('an outsourced unit pays its fee once', async ({ page }) => {
   await logIn(page, 'cashier')
   await openScreen(page, 'pages/charge/indexCharge')
   await button(page, '阳光花园').click()
-  await button(page, '收外包单位费').click()
+  await line(page, '收外包单位费').click()
   const fee = card(page, '洁净洗衣店').first()
   await expect(fee).toContainText('未缴')
   await fee.click()

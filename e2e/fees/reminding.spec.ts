@@ -36,7 +36,7 @@ test('a reminder opens as a text message, if the owner can get one', async ({ pa
 
   await openScreen(page, 'pages/charge/parking/parkingCharge')
   await page.getByRole('button', { name: '北门地面停车场' }).click()
-  await page.getByText('B-101').click()
+  await page.getByText('B-103').click()
   await followUp(page, '发送短信催费')
   await expect(page.getByText('手机号异常，无法发送短信')).toBeVisible()
 })
