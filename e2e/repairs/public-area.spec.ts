@@ -1,8 +1,9 @@
-import type { Page } from '@playwright/test'
-import { givethumbs } from '../../src/api/clapApi'
-import { pendList } from '../../src/api/snapshotApi'
+import type { Page, Route } from '@playwright/test'
+import { followList, givethumbs } from '../../src/api/clapApi'
+import { eddData, pendList } from '../../src/api/snapshotApi'
 import type { PagePath } from '../../src/page-table'
-import { choosePhotos, colleague, expect, holdCalls, logIn, openScreen, photo, test } from '../fixtures'
+import { pageUrl } from '../../src/platform/url'
+import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 const pending: PagePath = 'pages/withyou/pending'
 const task = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text })
@@ -107,4 +108,17 @@ test('staff like and answer a comment, take an answer back, and follow who wrote
   await expect(page.getByRole('button', { name: '取消关注' })).toBeVisible()
   await expect(task(page, '减速带松了')).toBeVisible()
   await expect(page.getByRole('button', { name: '删除' })).toHaveCount(0)
+})
+
+test('a task finished just before the network went closes its form, and shows as done', async ({ page, context }) => {
+  await logIn(page, 'repairer')
+  await openScreen(page, pending)
+  await task(page, '减速带').getByRole('button', { name: '完成' }).click()
+  await page.getByPlaceholder('请输入完成内容').fill('已拧紧。')
+  const cutOff = async (route: Route) => (await route.fetch(), await context.setOffline(true), route.abort())
+  await page.route(`**${eddData.path}`, cutOff, { times: 1 })
+  await button(page, '确认已完成').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await context.setOffline(false)
+  await expect(task(page, '减速带').getByText('已完成')).toBeVisible()
 })

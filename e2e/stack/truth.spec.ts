@@ -130,3 +130,19 @@ test('who files something new stays until the answer, and is asked before it goe
   await page.goBack()
   await expectTop(page, 'pages/shift/shiftList')
 })
+
+test('a form whose report turns out to have arrived closes by itself once there is a network again', async ({
+  page,
+  context,
+}) => {
+  await page.route('**/change', async (route) => {
+    state = '已完成'
+    await context.setOffline(true)
+    await route.abort()
+  })
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  await tap(page, '完成')
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await context.setOffline(false)
+  await expectTop(page, 'pages/shift/shiftList')
+})

@@ -6,13 +6,15 @@ import { navigationOf, topScreen } from '../platform/stack'
 export type Way = number | (() => Promise<void>)
 
 /**
- * Leaves a screen whose work is done. Where another one lies over it by then, it closes as soon as the user comes back
- * to it, so that nothing is sent from there again.
+ * Leaves a screen whose work is done: from now on it refuses no way back, whatever it is still busy with. Where another
+ * one lies over it by then, it closes as soon as the user comes back to it, so that nothing is sent from there again.
  */
 export function useLeave() {
   const screen = useScreen()
   const { navigateBack } = navigationOf(screen)
-  return async (way: Way = 1) => {
+  return async (way: Way = 1, pause?: Promise<void>) => {
+    screen.hooks.backPress.clear()
+    await pause
     const go = () => (typeof way === 'number' ? navigateBack(way) : way())
     if (screen === topScreen.value) return go()
     screen.hooks.show.add(function leave() {
@@ -25,9 +27,8 @@ export function useLeave() {
 /** Confirms a success, leaves the user a moment to read it, and leaves the screen. To be awaited, so that the button stays busy. */
 export function useLeaveWith() {
   const leave = useLeave()
-  return async (message = '操作成功', way?: Way) => {
+  return (message = '操作成功', way?: Way) => {
     showToast(message)
-    await new Promise((resolve) => setTimeout(resolve, 1000))
-    await leave(way)
+    return leave(way, new Promise((resolve) => setTimeout(resolve, 1000)))
   }
 }
