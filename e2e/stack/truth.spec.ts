@@ -146,3 +146,28 @@ test('a form whose report turns out to have arrived closes by itself once there 
   await context.setOffline(false)
   await expectTop(page, 'pages/shift/shiftList')
 })
+
+test('what the network has kept from being read comes once there is one, and the user on the screen', async ({
+  page,
+  context,
+}) => {
+  await page.evaluate((path) => window.way.navigateTo(`${path}?id=1`), changeScreen as never)
+  await expect(top(page)).toContainText(/记录：待维修\s*列表：待维修/)
+  const failToRead = async (next: string) => {
+    state = next
+    await context.setOffline(true)
+    await tap(page, '刷新')
+    await expect(page.getByText('网络错误')).toBeVisible()
+  }
+  await failToRead('维修中')
+  await context.setOffline(false)
+  await expect(top(page)).toContainText(/记录：维修中\s*列表：维修中/)
+
+  await failToRead('已结束')
+  await page.evaluate((path) => window.way.navigateTo(`${path}?id=2`), changeScreen as never)
+  await expect(top(page).getByText('加载失败')).toBeVisible()
+  await context.setOffline(false)
+  await expect(top(page)).toContainText(/记录：已结束\s*列表：已结束/)
+  await page.goBack()
+  await expect(top(page)).toContainText(/记录：已结束\s*列表：已结束/)
+})

@@ -7,6 +7,9 @@ import { liveScreens, topScreen, type Screen } from '../platform/stack'
 /** Whether a call was sent and no answer has come, so that nobody knows what the back end has done. */
 export const isCutOff = (error: unknown) => error instanceof RequestError && error.isCutOff
 
+/** Whether a call has failed for want of a network, sent or not. */
+export const lacksNetwork = (error: unknown) => isCutOff(error) || (error instanceof RequestError && navigator.onLine === false)
+
 /**
  * For a button that sends something: the action, deaf to further taps while it runs, and whether it runs. The user
  * hears of a failure. If the answer gets lost, `lookUp` reads how things stand, and until it could, a tap looks again
@@ -27,6 +30,7 @@ export function useAction<Args extends unknown[]>(send: (...args: Args) => Promi
     } catch (error) {
       if (!(error instanceof RequestError)) throw error
       tellFailure(error)
+      if (screen && lacksNetwork(error)) screen.isIncomplete = true
       if (lookUp && isCutOff(error)) await look()
     } finally {
       running.value = false

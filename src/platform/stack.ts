@@ -33,6 +33,8 @@ export interface Screen {
   freshSince: number
   /** Whether something has changed while it was covered. */
   isOutdated?: boolean
+  /** Whether something on it couldn't be read for want of a network. */
+  isIncomplete?: boolean
 }
 
 export interface ScreenHooks {
@@ -45,6 +47,8 @@ export interface ScreenHooks {
   barButton: Set<() => void>
   /** Reads what the screen shows. */
   reread: Set<() => unknown>
+  /** Reads what couldn't be read. */
+  retry: Set<() => unknown>
 }
 
 const stack = shallowRef<Screen[]>([])
@@ -164,6 +168,7 @@ async function createScreen(url: string, position: number, isAsked = false): Pro
       backPress: new Set(),
       barButton: new Set(),
       reread: new Set(),
+      retry: new Set(),
     },
     sheets: document.createElement('div'),
     freshSince: 0,
