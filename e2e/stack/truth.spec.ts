@@ -171,3 +171,13 @@ test('what the network has kept from being read comes once there is one, and the
   await page.goBack()
   await expect(top(page)).toContainText(/记录：已结束\s*列表：已结束/)
 })
+
+test('a link that opens another screen answers no question', async ({ page }) => {
+  const answers = await ask(page, '接单吗')
+  await page.getByText('接单吗').waitFor()
+  await page.evaluate(() => (location.hash = '#/pages/repair/repairDetail'))
+  await expectTop(page, 'pages/repair/repairDetail')
+  await page.goBack()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  expect(await answers()).toEqual([true])
+})

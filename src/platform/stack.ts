@@ -221,11 +221,12 @@ async function travelTo(position: number) {
 
 function onPopState() {
   if (onArrival) return onArrival()
+  // An address typed by hand or a plain link has made an entry of its own, and closes nothing here.
+  const isNew = !history.state
   let hasClosed = false
   void inTurn(async () => {
     const top = topScreen.value!
-    // An address typed by hand or a plain link has made an entry of its own.
-    if (!history.state) history.replaceState({ launch, position: top.position + 1 }, '')
+    if (isNew) history.replaceState({ launch, position: top.position + 1 }, '')
     const position = currentPosition()
     if (position === undefined) return putOnTop(top)
     if (position < top.position && (hasClosed || top.hooks.backPress.size)) {
@@ -238,5 +239,5 @@ function onPopState() {
   })
   // Vant, which hears of it next, closes its dialogs without telling who waits for their answer.
   // What an answer leads to takes its turn after the above.
-  hasClosed = closeOverlay()
+  hasClosed = !isNew && closeOverlay()
 }
