@@ -110,6 +110,37 @@ test('staff like and answer a comment, take an answer back, and follow who wrote
   await expect(page.getByRole('button', { name: '删除' })).toHaveCount(0)
 })
 
+test('words for one task or comment stand in no other dialog', async ({ page }) => {
+  // All that are open wait for an answer, as on a busy morning.
+  await page.route(`**${pendList.path}`, async (route) => {
+    const response = await route.fetch()
+    await route.fulfill({ response, body: (await response.text()).replace(/"problem_status":[45]/g, '"problem_status":3') })
+  })
+  await logIn(page, 'repairer')
+  await openScreen(page, pending)
+  const reason = page.getByPlaceholder('请说明理由')
+  const refuse = (text: string) => task(page, text).getByRole('button', { name: '拒绝接单' }).click()
+  const close = () => page.getByRole('button', { name: '取消' }).click()
+  await refuse(lamp)
+  await reason.fill('灯具没货')
+  await close()
+  await refuse(lamp)
+  await expect(reason).toHaveValue('灯具没货')
+  await close()
+  await refuse('电梯')
+  await expect(reason).toHaveValue('')
+  await close()
+
+  await task(page, lamp).getByRole('button', { name: '评论' }).click()
+  const words = page.getByPlaceholder('请输入回复内容')
+  const answer = (text: string) => task(page, text).getByRole('button', { name: '回复' }).click()
+  await answer('昨天差点踩空')
+  await words.fill('今天下午就去换灯')
+  await page.goBack()
+  await answer('最好换成声控的')
+  await expect(words).toHaveValue('')
+})
+
 test('a task finished just before the network went closes its form, and shows as done', async ({ page, context }) => {
   await logIn(page, 'repairer')
   await openScreen(page, pending)
