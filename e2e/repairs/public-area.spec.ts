@@ -141,6 +141,17 @@ test('words for one task or comment stand in no other dialog', async ({ page }) 
   await expect(words).toHaveValue('')
 })
 
+test('a list of likers shows whom the user follows, even if the answer got lost', async ({ page }) => {
+  await logIn(page, 'repairer')
+  const open = () => openScreen(page, pageUrl('pages/withyou/item', { item: { id: 301, click_fabulous_count: 4 } }))
+  await open()
+  await loseAnswer(page, followList)
+  await button(page, '关注').first().click()
+  await expect(button(page, '取消关注')).toHaveCount(1)
+  await open()
+  await expect(button(page, '取消关注')).toHaveCount(1)
+})
+
 test('a task finished just before the network went closes its form, and shows as done', async ({ page, context }) => {
   await logIn(page, 'repairer')
   await openScreen(page, pending)
