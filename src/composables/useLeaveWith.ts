@@ -1,6 +1,6 @@
 import { showToast } from 'vant'
 import { useScreen } from '../platform/hooks'
-import { navigationOf, topScreen } from '../platform/stack'
+import { navigationOf, onceSeen } from '../platform/stack'
 
 /** Back over so many screens, or wherever else the way leads. */
 export type Way = number | (() => Promise<void>)
@@ -15,12 +15,7 @@ export function useLeave() {
   return async (way: Way = 1, pause?: Promise<void>) => {
     screen.hooks.backPress.clear()
     await pause
-    const go = () => (typeof way === 'number' ? navigateBack(way) : way())
-    if (screen === topScreen.value) return go()
-    screen.hooks.show.add(function leave() {
-      screen.hooks.show.delete(leave)
-      void go()
-    })
+    await onceSeen(screen, () => (typeof way === 'number' ? navigateBack(way) : way()))
   }
 }
 
