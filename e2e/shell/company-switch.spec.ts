@@ -1,0 +1,22 @@
+import type { Page } from '@playwright/test'
+import { menu } from '../../sample'
+import { changeCompany } from '../../src/api/repairApi'
+import { button, expect, logIn, loseAnswer, openScreen, test } from '../fixtures'
+
+const heading = (page: Page) => page.getByRole('heading', { level: 1 }).and(page.locator(':visible'))
+
+async function chooseCompany(page: Page) {
+  await button(page, '切换公司').click()
+  await button(page, '安居乐物业服务有限公司').click()
+}
+
+test('after a lost answer the whole app stays in the company that it shows, even if it starts anew', async ({ page }) => {
+  await logIn(page)
+  await loseAnswer(page, changeCompany)
+  await chooseCompany(page)
+  await expect(page.getByText('网络错误')).toBeVisible()
+
+  await openScreen(page, 'pages/index/indexone')
+  await expect(heading(page)).toHaveText('绿源物业')
+  await expect(page.locator('.tile:visible')).toHaveCount(menu().length)
+})
