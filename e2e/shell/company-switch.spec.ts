@@ -4,6 +4,7 @@ import { changeCompany } from '../../src/api/repairApi'
 import { button, expect, logIn, loseAnswer, openScreen, test } from '../fixtures'
 
 const heading = (page: Page) => page.getByRole('heading', { level: 1 }).and(page.locator(':visible'))
+const badge = (page: Page) => page.getByRole('tab', { name: '首页' }).locator('.van-badge')
 
 async function chooseCompany(page: Page) {
   await button(page, '切换公司').click()
@@ -12,9 +13,12 @@ async function chooseCompany(page: Page) {
 
 test('after a lost answer the whole app stays in the company that it shows, even if it starts anew', async ({ page }) => {
   await logIn(page)
+  await expect(badge(page)).toHaveText(/\d/)
+  const before = await badge(page).textContent()
   await loseAnswer(page, changeCompany)
   await chooseCompany(page)
   await expect(page.getByText('网络错误')).toBeVisible()
+  await expect(badge(page)).toHaveText(before!)
 
   await openScreen(page, 'pages/index/indexone')
   await expect(heading(page)).toHaveText('绿源物业')
