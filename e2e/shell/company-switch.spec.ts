@@ -1,11 +1,15 @@
 import type { Page } from '@playwright/test'
 import { menu } from '../../sample'
+import { getEmpRedDotsCount } from '../../src/api/chatApi'
+import { getDraloOaNoticeListPageByCondition } from '../../src/api/noticeApi'
 import { changeCompany } from '../../src/api/repairApi'
 import { getLeaveShift } from '../../src/api/punchClockApi'
+import { setForeground } from '../browser'
 import { button, expect, holdCalls, logIn, loseAnswer, openScreen, test } from '../fixtures'
 
 const heading = (page: Page) => page.getByRole('heading', { level: 1 }).and(page.locator(':visible'))
 const badge = (page: Page) => page.getByRole('tab', { name: '首页' }).locator('.van-badge')
+const waiting = (page: Page) => page.getByRole('heading', { name: '待我处理' })
 
 async function chooseCompany(page: Page) {
   await button(page, '切换公司').click()
@@ -24,6 +28,25 @@ test('after a lost answer the whole app stays in the company that it shows, even
   await openScreen(page, 'pages/index/indexone')
   await expect(heading(page)).toHaveText('绿源物业')
   await expect(page.locator('.tile:visible')).toHaveCount(menu().length)
+})
+
+test('a company that can’t be read shows nothing of the former one, and makes good for it once it can', async ({ page }) => {
+  await logIn(page)
+  await expect(waiting(page)).toHaveText(/\d/)
+  const counters = `**${getEmpRedDotsCount.path}`
+  const notices = `**${getDraloOaNoticeListPageByCondition.path}`
+  for (const calls of [counters, notices]) await page.route(calls, (route) => route.abort())
+  await chooseCompany(page)
+  await expect(heading(page)).toHaveText('安居乐物业')
+  await expect(page.getByText('通知加载失败')).toBeVisible()
+  await expect(waiting(page)).toHaveText('待我处理')
+  await expect(badge(page)).toHaveCount(0)
+
+  for (const calls of [counters, notices]) await page.unroute(calls)
+  await setForeground(page, false)
+  await setForeground(page, true)
+  await expect(page.getByText('金桂小区夜间门岗交接班要求')).toBeVisible()
+  await expect(waiting(page)).toHaveText(/\d/)
 })
 
 test('what a notification has opened closes with its company, and asks nothing while that changes', async ({ page }) => {
