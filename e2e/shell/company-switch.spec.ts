@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { menu } from '../../sample'
 import { getEmpRedDotsCount } from '../../src/api/chatApi'
+import { addSeeRecord } from '../../src/api/meterApi'
 import { getDraloOaNoticeListPageByCondition } from '../../src/api/noticeApi'
 import { changeCompany } from '../../src/api/repairApi'
 import { getLeaveShift } from '../../src/api/punchClockApi'
@@ -62,4 +63,13 @@ test('what a notification has opened closes with its company, and asks nothing w
   await expect(page).toHaveURL(/index\/index$/)
   await expect(heading(page)).toHaveText('安居乐物业')
   expect(asked).toBe(0)
+})
+
+test('a regulation that has to be read opens, though the answer got lost that it was', async ({ page }) => {
+  await logIn(page)
+  await chooseCompany(page)
+  await button(page, '我已阅读').click()
+  await loseAnswer(page, addSeeRecord)
+  await button(page, '立即查看详情').click()
+  await expect(page).toHaveURL(/detailsRegulations/)
 })
