@@ -1,4 +1,4 @@
-import { showToast } from 'vant'
+import { tellSuccess } from '../common/feedback'
 import { useScreen } from '../platform/hooks'
 import { navigationOf, topScreen } from '../platform/stack'
 
@@ -26,7 +26,7 @@ export function useLeave() {
 export function useLeaveWith() {
   const leave = useLeave()
   return async (message = '操作成功', way?: Way) => {
-    showToast(message)
+    tellSuccess(message)
     await new Promise((resolve) => setTimeout(resolve, 1000))
     await leave(way)
   }
