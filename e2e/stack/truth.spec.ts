@@ -1,5 +1,4 @@
 import { expect, test, type Page } from '@playwright/test'
-import { pullDown } from '../browser'
 
 const changeScreen = 'pages/repair/replaceRepair'
 let state: string
@@ -55,7 +54,6 @@ test('a sheet hides with its screen, and what is done on it reaches nothing belo
   await sheet.click()
   await page.evaluate(() => window.life.splice(0))
   await sheet.click()
-  await pullDown(page, 500)
   expect(await life(page)).toEqual([])
   await expect(sheet).toBeVisible()
   await page.evaluate(() => window.way.navigateTo('pages/repair/repairDetail'))

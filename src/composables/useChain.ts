@@ -20,6 +20,10 @@ export interface ChainLevel<Field extends string> {
   optional?: boolean
   /** Leaves out what is taken elsewhere. */
   hides?: (id: Id) => boolean
+  /** Takes no taps while there is only one option, as in a filter, which that wouldn't narrow. */
+  needsSeveral?: boolean
+  /** What a tap says as long as nothing is chosen above, where that needs words of its own */
+  blockedText?: string
 }
 
 export interface Chain<Field extends string> {
@@ -101,9 +105,11 @@ export function useChain<Field extends string>(levels: Record<Field, ChainLevel<
       await whileLoading(() => read(unread))
       if (!options[fields[unread]!]) return // The user has heard why.
     }
-    const open = findOpen()
-    if (open) showToast(`请先选择${nameOf(levels[open])}`)
-    else if (options[field]?.every(({ value }) => levels[field].hides?.(value))) showToast('暂无数据')
+    const isEmpty = options[field]?.every(({ value }) => levels[field].hides?.(value))
+    // What need not be chosen may still be what there is nothing without.
+    const open = findOpen() ?? (isEmpty && fields.slice(0, index).findLast((one) => options[one]?.length && ids[one] === null))
+    if (open) showToast(levels[field].blockedText ?? `请先选择${nameOf(levels[open])}`)
+    else if (isEmpty) showToast('暂无数据')
   }
 
   return { levels, ids, options, choose, begin, reload, supply }
