@@ -1,6 +1,6 @@
 import { showToast, type DialogProps } from 'vant'
 import { computed, shallowReactive } from 'vue'
-import { lastChange } from '../api/endpoint'
+import { isRefused, lastChange, RequestError } from '../api/endpoint'
 import { topScreen, type Screen } from '../platform/stack'
 
 let success = { message: '', at: -Infinity }
@@ -18,8 +18,9 @@ export function tellSuccess(message: string) {
 export function tellFailure(error: unknown) {
   const message = error instanceof Error ? error.message : String(error)
   if (!message) return
-  const wasRead = lastChange <= success.at && performance.now() - success.at < readingTime
-  showToast(wasRead ? `${success.message}\n最新内容暂时无法显示` : message)
+  const isUnread = error instanceof RequestError && !isRefused(error) && lastChange <= success.at
+  const hidesSuccess = isUnread && performance.now() - success.at < readingTime
+  showToast(hidesSuccess ? `${success.message}\n最新内容暂时无法显示` : message)
 }
 
 /** A short notice at the top of the screen. */
