@@ -99,6 +99,18 @@ test('a change whose answer comes later shows on the screen that is then on top'
   await expect(top(page)).toContainText(/记录：维修中\s*列表：维修中/)
 })
 
+test('a change that is refused, as somebody else was faster, shows what they have done', async ({ page }) => {
+  await page.route('**/change', (route) => {
+    state = '维修中'
+    return route.fulfill({ json: { code: 1, msg: '已被接单', data: { notLogin: true } } })
+  })
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  await expect(top(page)).toContainText(/记录：待维修\s*列表：待维修/)
+  await tap(page, '开始')
+  await expect(page.getByText('已被接单')).toBeVisible()
+  await expect(top(page)).toContainText(/记录：维修中\s*列表：维修中/)
+})
+
 test('a thumb that taps again reaches nothing that has just come under it', async ({ page }) => {
   await page.route('**/change', (route) => route.fulfill({ json: { code: 0 } }))
   await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)

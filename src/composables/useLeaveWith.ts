@@ -1,4 +1,4 @@
-import { showToast } from 'vant'
+import { tellSuccess } from '../common/feedback'
 import { useScreen } from '../platform/hooks'
 import { navigationOf, onceSeen } from '../platform/stack'
 
@@ -23,7 +23,7 @@ export function useLeave() {
 export function useLeaveWith() {
   const leave = useLeave()
   return (message = '操作成功', way?: Way) => {
-    showToast(message)
+    tellSuccess(message)
     return leave(way, new Promise((resolve) => setTimeout(resolve, 1000)))
   }
 }
