@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
-import { zrXgDuty } from '../../src/api/administrApi'
-import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
+import { getMoneyPush, zrXgDuty } from '../../src/api/administrApi'
+import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 test.describe.configure({ timeout: 90_000 })
 
@@ -59,8 +59,9 @@ test('a duty that was done badly is punished once, with a reason and a photo', a
   await expect(page.getByText('处罚图片不能为空')).toBeVisible()
   await page.getByRole('button', { name: '上传处罚图片' }).click()
   await choosePhotos(page, photo)
+  await loseAnswer(page, getMoneyPush)
   await button(page, '确定').click()
-  await expect(page.getByText('值日处罚成功！')).toBeVisible()
+  await expect(page.getByText('操作成功')).toBeVisible()
   await done.click()
   await expect(page.getByText('地面仍有污渍')).toBeVisible()
   await expect(button(page, '值日未达标处罚')).toBeHidden()
