@@ -25,5 +25,6 @@ interface ImportMetaEnv {
   readonly VITE_COMPANY_SITES: string
   readonly VITE_PLATFORM_SITE: string
   readonly VITE_SHARE_PICTURE: string
+  readonly VITE_BILL_SHARE_PICTURE: string
   readonly VITE_SUPPORT_GROUP: string
 }

@@ -35,4 +35,6 @@ export const headCompany = env.VITE_HEAD_COMPANY
 /** Where the app can be had by hand, as people read it */
 export const platformSiteAddress = env.VITE_PLATFORM_SITE
 export const appShareThumbnailUrl = env.VITE_SHARE_PICTURE
+/** The small picture of every bill that is shared */
+export const billShareImage = env.VITE_BILL_SHARE_PICTURE
 export const supportGroupNumber = env.VITE_SUPPORT_GROUP

@@ -17,12 +17,8 @@ export function useListedRecord<Row>(
   const handed = useItem<Row>(name).value
 
   async function find(): Promise<Row> {
-    for (let pageIndex = 1; handed; pageIndex++) {
-      const { datalist, isEndPage } = await readPage(pageIndex)
-      const row = datalist?.find((row) => sameId(idOf(row), idOf(handed)))
-      if (row) return row
-      if (isEndPage !== false || !datalist?.length) break
-    }
+    const row = handed && (await findRow(readPage, (row) => sameId(idOf(row), idOf(handed))))
+    if (row) return row
     // Whoever has decided it meanwhile, nobody may do so again.
     reading.record.value = undefined
     throw new RequestError('该记录已不在列表中')
@@ -30,4 +26,16 @@ export function useListedRecord<Row>(
 
   const reading = useRecord(find)
   return reading
+}
+
+/** The row of a list that is meant, on whatever page it stands. A page that doesn't say that more follow is the last one. */
+export async function findRow<Row>(
+  readPage: (pageIndex: number) => Promise<Page<Row>>,
+  isMeant: (row: Row) => boolean,
+): Promise<Row | undefined> {
+  for (let pageIndex = 1; ; pageIndex++) {
+    const { datalist, isEndPage } = await readPage(pageIndex)
+    const row = datalist?.find(isMeant)
+    if (row || isEndPage !== false || !datalist?.length) return row
+  }
 }

@@ -52,6 +52,15 @@ const openedTabs = shallowRef<Screen[]>([])
 export const topScreen = computed(() => stack.value.at(-1))
 export const liveScreens = computed(() => [...new Set([...openedTabs.value, ...stack.value])])
 
+/** Acts on a screen at once, or where another one lies over it, as soon as the user comes back to it. */
+export async function onceSeen(screen: Screen, act: () => unknown) {
+  if (screen === topScreen.value) return act()
+  screen.hooks.show.add(function comeBack() {
+    screen.hooks.show.delete(comeBack)
+    void act()
+  })
+}
+
 /**
  * The navigation functions. Those made for a screen do nothing once another one is on top: screens get theirs
  * by useNavigation, and only code outside of screens uses the plain ones.
