@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
-import { zrXgDuty } from '../../src/api/administrApi'
-import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
+import { dutyDayList, getMoneyPush, zrXgDuty } from '../../src/api/administrApi'
+import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 test.describe.configure({ timeout: 90_000 })
 
@@ -59,10 +59,36 @@ test('a duty that was done badly is punished once, with a reason and a photo', a
   await expect(page.getByText('处罚图片不能为空')).toBeVisible()
   await page.getByRole('button', { name: '上传处罚图片' }).click()
   await choosePhotos(page, photo)
+  await loseAnswer(page, getMoneyPush)
   await button(page, '确定').click()
-  await expect(page.getByText('值日处罚成功！')).toBeVisible()
+  await expect(page.getByText('操作成功')).toBeVisible()
   await done.click()
   await expect(page.getByText('地面仍有污渍')).toBeVisible()
   await expect(button(page, '值日未达标处罚')).toBeHidden()
   await expect(button(page, '返回上一页')).toBeVisible()
+})
+
+test('another company is searched without the project and the employee of the one before', async ({ page }) => {
+  const choose = async (filter: string, option: string) => {
+    const asked = page.waitForRequest(`**${dutyDayList.path}`)
+    await button(page, filter).click()
+    await button(page, option).locator('visible=true').last().click()
+    await button(page, '确认').locator('visible=true').click()
+    return (await asked).postDataJSON()
+  }
+  await logIn(page)
+  await page.waitForLoadState('networkidle') // The app learns the user's own project.
+  await openScreen(page, 'pages/administration/indexAdmin')
+  await page.getByText('我下级的值日').click()
+  expect(await choose('选择员工', '陈静')).toMatchObject({ org_id: 12, pro_id: 101, employee_user_id: 1003 })
+  expect(await choose('点击选择项目', '翠湖苑')).toMatchObject({ pro_id: 102, employee_user_id: null })
+  const elsewhere = { org_id: 31, pro_id: null, employee_user_id: null }
+  expect(await choose('绿源物业管理有限公司', '安居乐物业服务有限公司')).toMatchObject(elsewhere)
+  await expect(button(page, '点击选择项目')).toBeDisabled()
+  expect(await choose('安居乐物业服务有限公司', '绿源物业管理有限公司')).toMatchObject({ org_id: 12, pro_id: 101 })
+  await expect(button(page, '点击选择项目')).toBeEnabled()
+
+  const own = page.waitForRequest(`**${dutyDayList.path}`)
+  await page.getByText('我的值日', { exact: true }).click()
+  expect((await own).postDataJSON()).toMatchObject({ org_id: 12, chaType: 1 })
 })

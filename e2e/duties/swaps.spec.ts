@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { dayFromNow } from '../../sample/dates'
 import { addShift, deleteDraloOaShift, getDutyUserList, startTimeList } from '../../src/api/shiftApi'
+import { pageUrl } from '../../src/platform/url'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 test.describe.configure({ timeout: 90_000 })
@@ -182,4 +183,40 @@ test('a working day is moved with the superior’s consent', async ({ page }) =>
   await openScreen(head, 'pages/shift/frequencyList')
   await button(head, '申请调休').click()
   await expect(head.getByText('您的职位无需调休')).toBeVisible()
+})
+
+test('the older form asks for everything before it files, and the substitute agrees', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/shift/shiftAdd')
+  await button(page, '确认提交').click()
+  await expect(page.locator('.van-toast')).toHaveText('请选择值班')
+  await pick(page, '选择值班', '晚间值班')
+  await pick(page, '选择替班人', '工程部-水电维修工-李伟')
+  for (const field of ['开始时间', '结束时间']) {
+    await page.getByText(field, { exact: true }).first().click()
+    await page.locator('.van-calendar__day:not(.van-calendar__day--disabled):visible').last().click()
+  }
+  await page.getByPlaceholder('请输入!').fill('回老家')
+  await button(page, '确认提交').click()
+  await expect(cardOf(page, '王建军提交的值班调班申请').first()).toContainText('申请中')
+
+  const substitute = await colleague(page, 'repairer')
+  await openScreen(substitute, 'pages/attendance/shift/shiftList')
+  await cardOf(substitute, '申请中').first().click()
+  await expect(substitute.getByText('回老家')).toBeVisible()
+  await button(substitute, '同意').click()
+  await expect(cardOf(substitute, '已同意').first()).toBeVisible()
+})
+
+test('a day of the shift plan is moved to one of the other kind', async ({ page }) => {
+  await logIn(page)
+  const timeInfo = { frequency_time: dayFromNow(2), frequency_state: 0 }
+  const frequencyInfo = { id: 10010, user_name: '王建军' }
+  await openScreen(page, pageUrl('pages/shift/frequencyApply', { timeInfo, frequencyInfo }))
+  await cardOf(page, dayFromNow(6)).getByRole('button', { name: '申请调休' }).click()
+  await page.getByPlaceholder('请说明理由').fill('体检')
+  await button(page, '提交').click()
+  await expect(page.getByText('操作成功')).toBeVisible()
+  await openScreen(page, 'pages/shift/frequencyList')
+  await expect(cardOf(page, `${dayFromNow(2)}~${dayFromNow(6)}`)).toContainText('待审批')
 })
