@@ -17,6 +17,7 @@ const service = `
       getLat() { return this.args[1] }
       setBackgroundColor() {}
       setBorderLine() {}
+      setLngLat(place) { this.element.innerHTML = JSON.stringify([place]) }
       addEventListener(event, callback) { this.element.addEventListener(event, callback) }
     }
   }
@@ -31,6 +32,7 @@ const service = `
       this.centre = centre
       this.box.dataset.view = JSON.stringify([centre, zoom])
     }
+    setViewport(places) { this.box.dataset.view = JSON.stringify(places) }
     getCenter() { return this.centre }
     getZoom() { return 16 }
     checkResize() {}
@@ -94,6 +96,14 @@ test('what is drawn before the map has loaded comes in order once it has', async
   await expect(page.locator('.Label')).toHaveText('<b>3幢</b>')
   await page.locator('.Label').dispatchEvent('click')
   await expect(page.getByText('"loaded", "tap on <b>3幢</b>"')).toBeVisible()
+})
+
+test('a route fills the map, and who walks it is one marker that moves', async ({ page }) => {
+  await serveScript(page)
+  await open(page, 'k1')
+  await page.getByRole('button', { name: '巡逻' }).click()
+  await expect(page.locator('[data-view]')).toHaveAttribute('data-view', '[[111.6,40.8],[111.7,40.9]]')
+  await expect(page.locator('.Marker')).toHaveText('[[111.65,40.85]]')
 })
 
 test('an address is found on the map, or not', async ({ page }) => {

@@ -1,5 +1,5 @@
 import { nextId, numberFrom, same } from '../common.ts'
-import { minutesAgo, on } from '../dates.ts'
+import { minutesAgo, now, on } from '../dates.ts'
 import { roomAt, type Room } from '../estates.ts'
 import { accounts, personOf, profileOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
@@ -222,3 +222,34 @@ export const feedIn = perWorld((visitor) => {
   ])
   return { posts, comments, follows: new Set([`1001>${elder.id}`, `1004>${neighbour.id}`, `${driver.id}>1001`]) }
 })
+
+/** What staff find broken in a public area, sent on to the repairer */
+export function reportForRepair(
+  visitor: Visitor,
+  account: Account,
+  report: Pick<Post, 'text' | 'place' | 'photos' | 'projectId'>,
+): Post {
+  const time = now()
+  const post: Post = {
+    id: nextId(),
+    author: staffOf(visitor, account),
+    time,
+    likes: new Set(),
+    kind: 2,
+    anonymous: false,
+    task: {
+      id: nextId(),
+      handler: 'repairer',
+      sentBy: 'manager',
+      sent: time,
+      status: 3,
+      started: null,
+      completed: null,
+      report: null,
+      photos: [],
+    },
+    ...report,
+  }
+  feedIn(visitor).posts.unshift(post)
+  return post
+}

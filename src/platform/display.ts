@@ -1,8 +1,15 @@
+import { KeepAwake } from '@capacitor-community/keep-awake'
 import { Keyboard } from '@capacitor/keyboard'
 import { SplashScreen } from '@capacitor/splash-screen'
 import { onPhone } from './system'
 
 export const hideSplash = () => SplashScreen.hide()
+
+/** Keeps the display on until the function that it returns is called. */
+export function keepDisplayOn(): () => void {
+  const kept = KeepAwake.keepAwake().catch(() => {})
+  return () => void kept.then(KeepAwake.allowSleep).catch(() => {})
+}
 
 /** Shows the whole app in grey, as on days of mourning. */
 export function setGrey(grey: boolean) {

@@ -30,10 +30,30 @@ export async function isGranted(permission: Permission): Promise<boolean> {
 }
 
 /** Android's half is a plugin of our own in its project. */
-const AppSettings = registerPlugin<{ open(): Promise<void> }>('AppSettings')
+const AppSettings = registerPlugin<{
+  open(): Promise<void>
+  openAutoStart(): Promise<void>
+  exemptFromBatterySaving(): Promise<{ granted: boolean }>
+  getBrand(): Promise<{ brand: string }>
+}>('AppSettings')
 
 /** Opens what the system lets the user set for this app. */
 export async function openAppSettings() {
   if (system === 'android') await AppSettings.open()
   if (system === 'ios') await AppLauncher.openUrl({ url: 'app-settings:' })
+}
+
+/** Opens where some makers of Android phones let the user say which apps may start by themselves. */
+export async function openAutoStartSettings() {
+  if (system === 'android') await AppSettings.openAutoStart()
+}
+
+/** Asks the user to let the app work on while the phone saves power. Answers whether they have just agreed. */
+export async function askForBatteryExemption(): Promise<boolean> {
+  return system === 'android' && (await AppSettings.exemptFromBatterySaving()).granted
+}
+
+/** Who made the phone, such as xiaomi, as far as that matters for its settings */
+export async function phoneBrand(): Promise<string> {
+  return system === 'android' ? (await AppSettings.getBrand()).brand.toLowerCase() : ''
 }

@@ -1,14 +1,22 @@
 import { Geolocation } from '@capacitor/geolocation'
+import { BackgroundGeolocation } from '@capgo/background-geolocation'
 import { refusalTexts } from './permissions'
-import { PhoneError } from './system'
+import { onPhone, PhoneError } from './system'
 
 export interface Position {
   latitude: number
   longitude: number
 }
 
+/** A position, and how far off it may be, in metres */
+export interface Fix extends Position {
+  accuracy: number
+}
+
 /** Refused, or switched off: a browser's code, then those of the phones */
 const offCodes = [1, 'OS-PLUG-GLOC-0003', 'OS-PLUG-GLOC-0007', 'OS-PLUG-GLOC-0008', 'OS-PLUG-GLOC-0009', 'OS-PLUG-GLOC-0017']
+
+const isOff = (error: unknown) => offCodes.includes((error as { code: number | string }).code)
 
 /** Where the phone is now, in WGS-84. */
 export async function getPosition(): Promise<Position> {
@@ -16,8 +24,7 @@ export async function getPosition(): Promise<Position> {
     const { coords } = await Geolocation.getCurrentPosition({ enableHighAccuracy: true, timeout: 15_000, maximumAge: 5000 })
     return { latitude: coords.latitude, longitude: coords.longitude }
   } catch (error) {
-    const isOff = offCodes.includes((error as { code: number | string }).code)
-    const message = isOff ? refusalTexts['android.permission.ACCESS_FINE_LOCATION'] : '没有获取到位置，请到开阔的地方重试'
+    const message = isOff(error) ? refusalTexts['android.permission.ACCESS_FINE_LOCATION'] : '没有获取到位置，请到开阔的地方重试'
     throw new PhoneError(message, { cause: error })
   }
 }
@@ -27,4 +34,101 @@ export async function toGcj02({ latitude, longitude }: Position): Promise<Positi
   const { default: gcoord } = await import('gcoord')
   const [x, y] = gcoord.transform([longitude, latitude], gcoord.WGS84, gcoord.GCJ02)
   return { latitude: y, longitude: x }
+}
+
+/** A browser's code, or that of the phones */
+const failures: Record<string, string> = {
+  2: '位置信息不可用',
+  3: '定位超时',
+  'OS-PLUG-GLOC-0002': '位置信息不可用',
+  'OS-PLUG-GLOC-0010': '定位超时',
+}
+
+/**
+ * Tells where the phone is as it moves, in WGS-84, while the app is in front of the user. Returns what ends it. Without
+ * a permission it ends by itself; whatever else fails, it goes on trying and says so once.
+ */
+export function followPosition(tell: (fix: Fix) => void, onFailure: (words: string, isOff: boolean) => void): () => void {
+  const options = { enableHighAccuracy: true, timeout: 15_000, maximumAge: 5000 }
+  let hasEnded = false
+  let isKnown = false
+  let retry: ReturnType<typeof setTimeout>
+  let watching = Promise.resolve('')
+
+  function take({ coords }: { coords: Fix }) {
+    const { latitude, longitude, accuracy } = coords
+    if (hasEnded) return
+    isKnown = true
+    tell({ latitude, longitude, accuracy: accuracy || 50 })
+  }
+  function fail(error: unknown) {
+    if (hasEnded) return
+    if (isOff(error)) {
+      end()
+      return onFailure('请授予定位权限', true)
+    }
+    if (!isKnown) onFailure(failures[(error as { code: string }).code] ?? '定位失败', false)
+    isKnown = true
+  }
+  function watch() {
+    watching = Geolocation.watchPosition(options, (position, error) => {
+      if (position) return take(position)
+      fail(error)
+      if (hasEnded) return
+      stopWatching()
+      clearTimeout(retry)
+      retry = setTimeout(watch, 1500)
+    })
+    watching.catch(fail)
+  }
+  const stopWatching = () => void watching.then((id) => Geolocation.clearWatch({ id })).catch(() => {})
+  // Some web views fall silent while the phone lies still.
+  const asking = setInterval(() => Geolocation.getCurrentPosition(options).then(take, () => {}), 10_000)
+  function end() {
+    hasEnded = true
+    clearInterval(asking)
+    clearTimeout(retry)
+    stopWatching()
+  }
+  watch()
+  return end
+}
+
+let lastEnd = Promise.resolve()
+
+/**
+ * The same with the display off and other apps in front, for which the phone shows a notification. Only phones can do
+ * that: in a browser nothing comes.
+ */
+export function followInBackground(title: string, message: string, tell: (fix: Fix) => void): () => void {
+  if (!onPhone) return () => {}
+  let hasEnded = false
+  const options = { backgroundTitle: title, backgroundMessage: message, minIntervalMs: 3000 }
+  const stop = () => (lastEnd = BackgroundGeolocation.stop().catch(() => {}))
+  // The phone follows for one at a time.
+  const started = lastEnd.then(() =>
+    BackgroundGeolocation.start(options, (position) => {
+      // The user may have allowed it only after they had left.
+      if (hasEnded) return void stop()
+      if (position?.latitude && position.longitude) tell({ ...position, accuracy: position.accuracy || 30 })
+    }),
+  )
+  started.catch(() => {})
+  return () => {
+    hasEnded = true
+    lastEnd = started.then(stop, stop)
+  }
+}
+
+/** Asks for the permission to follow the phone: always, if need be on the phone's own settings, or while the app is in front. */
+export async function askToFollow(always = false) {
+  if (!onPhone) return
+  await BackgroundGeolocation.requestPermissions(always ? {} : { permissions: ['location', 'notification'] }).catch(() => {})
+}
+
+/** Whether the phone may be followed while other apps are in front. */
+export async function mayFollowInBackground(): Promise<boolean> {
+  if (!onPhone) return true
+  const { backgroundLocation = '' } = await BackgroundGeolocation.checkPermissions()
+  return ['granted', 'always'].includes(backgroundLocation)
 }

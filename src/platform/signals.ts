@@ -1,4 +1,5 @@
 /** How the phone draws attention. */
+import { TextToSpeech } from '@capacitor-community/text-to-speech'
 import { Haptics } from '@capacitor/haptics'
 import { Badge } from '@capawesome/capacitor-badge'
 
@@ -13,6 +14,11 @@ export function playSound(address: string): () => void {
   // Browsers refuse sounds before the user has touched the page.
   audio.play().catch(() => {})
   return () => audio.pause()
+}
+
+/** Says something aloud, in place of what is being said. Stays silent on phones without a voice. */
+export async function speak(text: string) {
+  await TextToSpeech.speak({ text, lang: 'zh-CN', category: 'playback' }).catch(() => {})
 }
 
 /** Puts a number on the app's icon. Not every phone and browser can show one. */

@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { dutyApi } from '@/api'
 import type { DutyPunch } from '@/api/dutyApi'
-import { shortTime } from './clock'
+import { shortTime } from '@/composables/useClock'
 import { usePunching, type Measure } from './usePunching'
 
 type DutyDay = Awaited<ReturnType<typeof dutyApi.getDutyClockDet>>

@@ -11,7 +11,7 @@ import { getPosition, type Position } from '@/platform/position'
 import { topScreen } from '@/platform/stack'
 import { PhoneError } from '@/platform/system'
 import { pageUrl } from '@/platform/url'
-import { useClock } from './clock'
+import { useClock } from '@/composables/useClock'
 import { isInRange } from './punches'
 
 /** Where one may punch. All may be missing. */

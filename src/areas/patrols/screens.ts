@@ -1,8 +1,26 @@
 import type { DepositRefundApplication, RenovationApplication } from '../../api/applyApi.ts'
 import type { MaintenanceTask } from '../../api/eventApi.ts'
+import type { PatrolPoint, PatrolRecord } from '../../api/patrolApi.ts'
 import type { Id } from '../../api/types.ts'
 import { screen } from '../../screen.ts'
 import type { DueCheck } from './renovations.ts'
+
+/** A point of a round that is being walked, about which somebody reports a problem */
+export interface ReachedPoint {
+  /** Its place along the route, from 0 */
+  index: number
+  /** How many points the route has */
+  len: number
+  pro_id?: PatrolRecord['pro_id']
+  itemData: PatrolPoint & { title: string; longitude2: number; latitude2: number }
+}
+
+/** What stands above the history of a point: how often the patrol comes, whose post it is, and when it was created */
+export interface PatrolHead {
+  pl?: string
+  gw?: string | null
+  cjTime?: string
+}
 
 export const patrols = {
   'pages/fitment/pollingFitment': screen('装修巡检'),
@@ -17,12 +35,13 @@ export const patrols = {
   'pages/facilities/facilitiesDetail': screen<{ item: MaintenanceTask }>('设备设施维护保养详情'),
   'pages/facilities/confirmFacilites': screen<{ record_id: Id; equipment_name: string; equipment_type?: number }>('设备设施保养'),
   'pages/facilities/myFacilities': screen('设备设施待保养'),
-  'pages/patrol/patrolIndex': '巡逻管理',
-  'pages/patrol/patrolDetail': '巡逻记录',
-  'pages/patrol/handleproblems': '巡逻中发现的问题',
-  'pages/patrol/patrolRecord': '历史问题',
-  'pages/patrol/detailPatol': '巡逻点位纪录',
-  'pages/patrol/certificatePatrol': '开始巡逻',
-  'pages/patrol/patrolMap': '巡逻管理',
-  'pages/patrol/patrolHistoryIndex': '历史巡逻记录',
+  'pages/patrol/patrolIndex': screen('巡逻管理'),
+  'pages/patrol/patrolDetail': screen<{ item: { item: PatrolRecord } }>('巡逻记录'),
+  'pages/patrol/handleproblems': screen<{ item: ReachedPoint; flag?: string }>('巡逻中发现的问题'),
+  'pages/patrol/patrolRecord': screen<{ item: ReachedPoint }>('历史问题'),
+  'pages/patrol/detailPatol': screen<{ item: PatrolPoint; index: number; userName?: string; obj?: PatrolHead }>('巡逻点位纪录'),
+  'pages/patrol/certificatePatrol': screen<{ item: { item: PatrolRecord } }>('开始巡逻'),
+  /** mine is 1 for those whose task it is: they are checked in on the way. Others only look. */
+  'pages/patrol/patrolMap': screen<{ item: { item: PatrolRecord }; mine?: 1 }>('巡逻管理'),
+  'pages/patrol/patrolHistoryIndex': screen<{ item: Pick<PatrolRecord, 'p_id' | 'patrol_name'> }>('历史巡逻记录'),
 }

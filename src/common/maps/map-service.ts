@@ -30,7 +30,7 @@ export interface Service extends Record<LineKind, new (points: LngLat[], options
   LngLatBounds: new (corner: LngLat, opposite: LngLat) => object
   Point: new (x: number, y: number) => object
   Icon: new (options: { iconUrl: string; iconSize: object; iconAnchor: object }) => object
-  Marker: new (at: LngLat, options: { icon?: object }) => Overlay
+  Marker: new (at: LngLat, options: { icon?: object }) => Marker
   InfoWindow: new (html: string, options: object) => Overlay & { setLngLat(at: LngLat): void }
   Label: new (options: object) => Overlay & { setBackgroundColor(colour: string): void; setBorderLine(width: number): void }
   Circle: new (centre: LngLat, radius: number, options: object) => Overlay
@@ -48,6 +48,10 @@ export interface Overlay {
   addEventListener(event: 'click', callback: () => void): void
 }
 
+export interface Marker extends Overlay {
+  setLngLat(at: LngLat): void
+}
+
 type Switch = 'Drag' | 'DoubleClickZoom' | 'Inertia' | 'PinchToZoom'
 interface ServiceMap extends Record<`${'enable' | 'disable'}${Switch}`, () => void> {
   addEventListener(event: 'load' | 'dragstart' | 'move' | 'moveend' | 'zoomend', callback: () => void): void
@@ -56,6 +60,7 @@ interface ServiceMap extends Record<`${'enable' | 'disable'}${Switch}`, () => vo
   getCenter(): LngLat
   getZoom(): number
   setZoom(zoom: number): void
+  setViewport(places: LngLat[]): void
   setMapType(type: unknown): void
   checkResize(): void
   addOverLay(overlay: Overlay): void

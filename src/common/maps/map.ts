@@ -1,5 +1,5 @@
 /** What can be drawn on a map. */
-import type { LineKind, LngLat, Overlay, Service } from './map-service'
+import type { LineKind, LngLat, Marker, Overlay, Service } from './map-service'
 import { debounce } from '../timing'
 
 export interface Place {
@@ -61,6 +61,7 @@ export function openMap(service: Service, elementId: string, centre: Pair, zoom:
   const map = new service.Map(elementId)
   const lngLat = ({ lon, lat }: Partial<Place>) => new service.LngLat(Number(lon), Number(lat))
   let markers: Overlay[] = []
+  const moving = new Map<string, Marker>()
   let overs: { over: MapOver; overlay: Overlay }[] = []
 
   const centreNow = () => [map.getCenter().getLng(), map.getCenter().getLat()] as const
@@ -95,6 +96,11 @@ export function openMap(service: Service, elementId: string, centre: Pair, zoom:
       map.checkResize()
       map.panTo(lngLat({ lon, lat }), zoom || map.getZoom())
     },
+    /** Shows all of the places at once. */
+    fitTo(places: Place[]) {
+      map.checkResize()
+      map.setViewport(places.map(lngLat))
+    },
     setType(type: number) {
       map.setMapType(type === 1 ? window.TMAP_SATELLITE_MAP : window.TMAP_NORMAL_MAP)
     },
@@ -108,6 +114,14 @@ export function openMap(service: Service, elementId: string, centre: Pair, zoom:
     setMarkers(records: MapMarker[] = []) {
       for (const marker of markers) map.removeOverLay(marker)
       markers = records.map((record) => add(new service.Marker(lngLat(record), iconOf(service, record)), record))
+    },
+    /** Puts a marker on the map that can be moved by its name. It stays when the others are replaced. */
+    moveMarker(name: string, record: MapMarker) {
+      const marker = moving.get(name)
+      if (marker) return marker.setLngLat(lngLat(record))
+      const added = new service.Marker(lngLat(record), iconOf(service, record))
+      add(added, record)
+      moving.set(name, added)
     },
     addOvers(records: MapOver[]) {
       for (const over of records) overs.push({ over, overlay: add(shapes[over.type](service, over, lngLat), over) })

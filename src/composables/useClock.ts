@@ -1,6 +1,6 @@
 import { onUnmounted, ref } from 'vue'
-import { dateText, getWeekday, timeText } from '@/common/dates'
-import { onHide, onShow } from '@/platform/hooks'
+import { dateText, getWeekday, timeText } from '../common/dates'
+import { onHide, onShow } from '../platform/hooks'
 
 /** The present time, written anew every second while the user sees the screen. */
 export function useClock() {
