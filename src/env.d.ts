@@ -21,8 +21,10 @@ interface ImportMetaEnv {
   readonly VITE_OWNER_APP_PACKAGE: string
   readonly VITE_PLATFORM_APP_PACKAGE: string
   readonly VITE_CASH_OUT_API_BASE: string
+  readonly VITE_HEAD_COMPANY: string
   readonly VITE_COMPANY_SITES: string
   readonly VITE_PLATFORM_SITE: string
   readonly VITE_SHARE_PICTURE: string
+  readonly VITE_BILL_SHARE_PICTURE: string
   readonly VITE_SUPPORT_GROUP: string
 }

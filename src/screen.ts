@@ -3,7 +3,6 @@ export interface PageOptions {
   title: string
   /** One of the screens of the tab bar: stays alive once opened. Its icons lie in /static/tabBar/. */
   tab?: { text: string; icon: string; selectedIcon: string }
-  pullDownRefresh?: boolean
   /** Draws its own head instead of the navigation bar. */
   bare?: boolean
   /** Colours of the navigation bar where they differ from black on white. */

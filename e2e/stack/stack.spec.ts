@@ -1,5 +1,5 @@
 import { expect, test, type Page } from '@playwright/test'
-import { pullDown, setForeground } from '../browser'
+import { setForeground } from '../browser'
 
 const home = 'pages/index/index'
 const mine = 'pages/mine/mine'
@@ -246,14 +246,6 @@ test('a page that was opened behind others shows its screen once the user comes 
   })
   await page.reload()
   await expect.poll(() => page.evaluate(() => window.life)).toContain(`${home} show`)
-})
-
-test('a screen that allows it is refreshed by pulling it down', async ({ page }) => {
-  await page.evaluate(() => window.way.navigateTo('pages/shift/shiftList'))
-  await life(page)
-  await pullDown(page)
-  await expect.poll(() => life(page)).toEqual(['pages/shift/shiftList refresh'])
-  await expect(page.getByText('加载中')).toBeHidden()
 })
 
 test('in a wide window the app stands in the frame of a phone, with all that opens over it', async ({ page }) => {

@@ -1,5 +1,4 @@
 import { expect, test, type Page } from '@playwright/test'
-import { pullDown } from '../browser'
 
 const changeScreen = 'pages/repair/replaceRepair'
 let state: string
@@ -55,7 +54,6 @@ test('a sheet hides with its screen, and what is done on it reaches nothing belo
   await sheet.click()
   await page.evaluate(() => window.life.splice(0))
   await sheet.click()
-  await pullDown(page, 500)
   expect(await life(page)).toEqual([])
   await expect(sheet).toBeVisible()
   await page.evaluate(() => window.way.navigateTo('pages/repair/repairDetail'))
@@ -99,6 +97,22 @@ test('a change whose answer comes later shows on the screen that is then on top'
   expect(await life(page)).toEqual([])
   await page.goBack()
   await expect(top(page)).toContainText(/记录：维修中\s*列表：维修中/)
+})
+
+test('a thumb that taps again reaches nothing that has just come under it', async ({ page }) => {
+  await page.route('**/change', (route) => route.fulfill({ json: { code: 0 } }))
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  const next = top(page).getByRole('button', { name: /第.步/ })
+  const { x, y } = (await next.boundingBox())!
+  const touch = () => page.touchscreen.tap(x + 20, y + 20)
+
+  await touch()
+  await expect(next).toHaveText('第2步')
+  await touch()
+  await page.waitForTimeout(600)
+  await expect(next).toHaveText('第2步')
+  await touch()
+  await expect(next).toHaveText('第3步')
 })
 
 test('who files something new stays until the answer, and is asked before it goes out again', async ({ page }) => {

@@ -15,6 +15,7 @@ import { dutiesIn, isOnDuty } from '../duties/store.ts'
 import { personOf, postIn, worksFor, type Account } from '../people.ts'
 import { Refusal, serve, type Caller } from '../serve.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
+import { worksShifts } from './plan.ts'
 
 const range = 160
 /** Where the browser of the tests and of `npm run look` stands */
@@ -45,7 +46,7 @@ export const hours = [
   { id: 702, hour_upper: '14:00', hour_lower: '18:00' },
 ]
 
-/** How everybody finds today's work. Whoever isn't here works no shifts, and so needs no leave. */
+/** How everybody finds today's work. */
 const findings: Partial<Record<Account, 'begins soon' | 'has begun' | 'is over' | 'rests'>> = {
   caretaker: 'begins soon',
   repairer: 'has begun',
@@ -53,7 +54,6 @@ const findings: Partial<Record<Account, 'begins soon' | 'has begun' | 'is over' 
   manager: 'rests',
   guard: 'begins soon',
 }
-export const worksShifts = (account: Account) => account in findings
 
 interface Today {
   /** On which the first segment begins: at night, work that is still going on may have begun yesterday. */

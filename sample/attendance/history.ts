@@ -9,10 +9,8 @@ import { dayDutiesIn, dutiesIn, isOnDuty } from '../duties/store.ts'
 import { accounts, personOf, type Account } from '../people.ts'
 import { Refusal, serve } from '../serve.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
-import { clockRecord, hours, punchesToday, worksShifts } from './clock.ts'
-
-/** Everybody rests every seventh day: yesterday, and again in six days. */
-const isRestDay = (days: number) => (days + 1) % 7 === 0
+import { clockRecord, hours, punchesToday } from './clock.ts'
+import { isRestDay, worksShifts } from './plan.ts'
 
 // What went wrong
 
@@ -56,7 +54,8 @@ serve(punchClockApi.attendStatistics, ({ clock_year, clock_month }, caller) => {
   const daysUntil = (day: Date) => Math.round((day.getTime() - parseDate(dayFromNow(0)).getTime()) / 86_400_000)
   const days = { worked: 0, rested: 0 }
   const end = Math.min(daysUntil(new Date(clock_year, clock_month)), 0)
-  for (let day = daysUntil(new Date(clock_year, clock_month - 1)); day < end; day++) days[isRestDay(day) ? 'rested' : 'worked']++
+  for (let day = daysUntil(new Date(clock_year, clock_month - 1)); day < end; day++)
+    days[isRestDay(caller, caller.account, day) ? 'rested' : 'worked']++
   const [late, early, missing, absent] = [1, 2, 3, 4].map((state) =>
     lapsesOf(caller, caller.account, state).filter(
       (lapse) => lapse.clock_year === clock_year && lapse.clock_month === clock_month,
@@ -80,11 +79,11 @@ serve(punchClockApi.attendStatistics, ({ clock_year, clock_month }, caller) => {
 
 // Shifts ahead
 
-serve(punchClockApi.getLeaveShift, (_, { account }) => {
-  if (!worksShifts(account)) throw new Refusal('您的岗位不排班')
+serve(punchClockApi.getLeaveShift, (_, caller) => {
+  if (!worksShifts(caller.account)) throw new Refusal('您的岗位不排班')
   const months: LeaveShiftMonth[] = []
   for (let ahead = 1; ahead <= 35; ahead++) {
-    if (isRestDay(ahead)) continue
+    if (isRestDay(caller, caller.account, ahead)) continue
     const [years, month, days] = dayFromNow(ahead).split('-').map(Number)
     if (months.at(-1)?.month !== month) months.push({ year: years, month, status: false, day: [] })
     months.at(-1)!.day.push({

@@ -94,9 +94,10 @@ serve(administrApi.dutyDayList, ({ pageIndex, org_id, pro_id, employee_user_id, 
       : superiorsOf(account, org_id).includes(caller.account) &&
         (!pro_id || same(postIn(account, org_id).projectId, pro_id)) &&
         (!employee_user_id || accountOf(employee_user_id) === account)
+  const isAhead = (duty: DayDuty) => stateOf(duty) === 4
   const rows = dayDutiesIn(caller)
     .filter(({ account, orgId }) => same(orgId, org_id) && isMeant(account))
-    .toSorted((one, other) => other.day.localeCompare(one.day))
+    .toSorted((one, other) => Number(isAhead(one)) - Number(isAhead(other)) || other.day.localeCompare(one.day))
     .map((duty) => rosterRow(caller, duty))
   return { ...pageOf(rows, pageIndex), count1: rows.filter(({ dot }) => dot).length }
 })

@@ -29,7 +29,7 @@ export interface DayDuty extends Duty {
 const broom = photoOf('broom')
 
 export const dutiesIn = perWorld((): Duty[] => {
-  const duty = (account: Account, days: number): Duty => ({
+  const duty = (account: Account, days: number, more: Partial<Duty> = {}): Duty => ({
     id: 0,
     dutyId: 80,
     orgId: 12,
@@ -38,7 +38,9 @@ export const dutiesIn = perWorld((): Duty[] => {
     day: dayFromNow(days),
     from: '18:00',
     to: '22:00',
+    ...more,
   })
+  const inCharge = { dutyId: 81, name: '节假日领导带班', from: '08:00', to: '20:00' }
   return numberFrom(801, [
     duty('caretaker', 0),
     duty('repairer', 1),
@@ -46,6 +48,11 @@ export const dutiesIn = perWorld((): Duty[] => {
     duty('caretaker', 7),
     duty('repairer', 8),
     duty('guard', 11),
+    duty('caretaker', 14),
+    duty('repairer', 15),
+    duty('guard', 18),
+    duty('head', 20, inCharge),
+    duty('manager', 27, inCharge),
   ])
 })
 
@@ -57,6 +64,7 @@ export const dayDutiesIn = perWorld((): DayDuty[] => {
     content: '擦柜台、拖地、清理饮水机，补充便民雨伞。',
   }
   const guardhouse = { dutyId: 91, name: '门岗卫生', place: '南门岗亭', content: '擦玻璃，整理访客登记台。' }
+  const office = { dutyId: 92, name: '会议室值日', place: '办公楼二楼', content: '会后整理桌椅、擦白板，关好门窗和空调。' }
   const duty = (kind: typeof hall, account: Account, days: number, more: Partial<DayDuty> = {}): DayDuty => ({
     id: 0,
     orgId: 12,
@@ -82,6 +90,10 @@ export const dayDutiesIn = perWorld((): DayDuty[] => {
     duty(guardhouse, 'guard', 3),
     duty(hall, 'caretaker', 6),
     duty(hall, 'cashier', 9),
+    duty(hall, 'caretaker', 13),
+    duty(hall, 'cashier', 16),
+    duty(office, 'head', 22),
+    duty(office, 'manager', 29),
   ])
 })
 

@@ -1,5 +1,5 @@
 import type { MeterBill, MeterBillQuery, MeterReadingFacts } from '../../src/api/chargeApi.ts'
-import { chargeApi, meterApi } from '../../src/api/index.ts'
+import { chargeApi, meterApi, noticeApi } from '../../src/api/index.ts'
 import type {
   DueMeter,
   DueMeterQuery,
@@ -12,6 +12,7 @@ import type {
 } from '../../src/api/meterApi.ts'
 import type { RecordPage } from '../../src/api/types.ts'
 import { found, same } from '../common.ts'
+import { countBy } from '../counters.ts'
 import { dayFromNow } from '../dates.ts'
 import { pathOf, rooms, type Room } from '../estates.ts'
 import { openPayment, paymentState } from '../payments.ts'
@@ -43,7 +44,7 @@ const idOf = ({ medium, id }: Meter) => (medium === 'water' ? { meterId: id } : 
 /** Meters of a project, by what the lists let one look for */
 const find = (medium: Medium, projectId: unknown, type: unknown, isMeant: (meter: Meter) => boolean) =>
   meters.filter(
-    (meter) => meter.medium === medium && same(meter.projectId, projectId) && same(meter.type, type) && isMeant(meter),
+    (meter) => meter.medium === medium && same(meter.projectId, projectId) && (!type || same(meter.type, type)) && isMeant(meter),
   )
 const matches = ({ no, name = '', room }: Meter, text?: string | null) =>
   !text || `${no} ${name} ${room ? pathOf(room) : ''}`.includes(text)
@@ -68,7 +69,7 @@ const listed = (meter: Meter): ListedMeter => ({
   ...kindOf(meter),
 })
 
-function dueMeter(caller: Caller, meter: Meter): DueMeter {
+export function dueMeter(caller: Caller, meter: Meter): DueMeter {
   const last = lastReading(caller, meter)
   return {
     ...listed(meter),
@@ -126,6 +127,21 @@ const listAll = (medium: Medium, { projectId, meterType, searchKey, current, siz
 serve(meterApi.getWaterMeterList, (query) => listAll('water', query))
 serve(meterApi.getDraloPowerMeterListPage, (query) => listAll('power', query))
 
+/** How many meters of a company wait to be read, of one type or of those that the badges count */
+const countDue = (caller: Caller, orgId: unknown, medium: Medium, types = [1, 3]) =>
+  meters.filter(
+    (meter) =>
+      meter.medium === medium &&
+      types.includes(meter.type) &&
+      same(projectOf(meter.projectId)!.orgId, orgId) &&
+      isDue(caller, meter),
+  ).length
+countBy('prowerList', (caller, orgId) => countDue(caller, orgId, 'power'))
+serve(noticeApi.getWpRedDot, ({ org_id, type }, caller) => {
+  const medium = type === 2 ? 'water' : 'power'
+  return { owner: countDue(caller, org_id, medium, [1]), common: countDue(caller, org_id, medium, [3]) }
+})
+
 serve(meterApi.getDraloWaterMeterById, ({ id }, caller) => detailOf(caller, meterOf('water', id)))
 serve(meterApi.getDraloPowerMeterById, ({ id }, caller) => detailOf(caller, meterOf('power', id)))
 
@@ -163,7 +179,7 @@ const factsOf = (reading: Reading): MeterReadingFacts => ({
   arrearsAmount: amountOf(reading),
 })
 
-const readingRow = (reading: Reading): MeterReading => ({
+export const readingRow = (reading: Reading): MeterReading => ({
   ...factsOf(reading),
   id: reading.id,
   meterType: reading.meter.type,
@@ -205,10 +221,7 @@ function save(
     remark,
   }: { currentReadingValue: string; readingVouchers: string | null; remark: string },
 ) {
-  const value = Number(currentReadingValue)
-  if (!isDue(caller, meter)) throw new Refusal('该表本期已经抄过了')
-  if (!(value > (lastReading(caller, meter)?.value ?? meter.initial))) throw new Refusal('本期表数必须大于上期表数')
-  read(caller, meter, value, caller.account, readingVouchers ?? '', remark)
+  read(caller, meter, Number(currentReadingValue), caller.account, readingVouchers ?? '', remark)
   return meters
     .filter(
       ({ medium, type, room, projectId }) =>
@@ -226,7 +239,7 @@ serve(meterApi.saveDraloPowerMeterReading, ({ powerMeterId, ...reading }, caller
 
 // Bills and payments
 
-function billOf(medium: Medium, { meterType, roomId, meterId, powerMeterId }: MeterBillQuery, caller: Caller): MeterBill {
+export function billOf(medium: Medium, { meterType, roomId, meterId, powerMeterId }: MeterBillQuery, caller: Caller): MeterBill {
   const isOwner = Number(meterType) === 1
   const single = isOwner ? undefined : meterOf(medium, medium === 'water' ? meterId : powerMeterId)
   const meter = single ?? found(meters.find(({ room }) => same(room?.id, roomId)))

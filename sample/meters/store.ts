@@ -4,6 +4,7 @@ import { now, on } from '../dates.ts'
 import { rooms, type Room } from '../estates.ts'
 import type { Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
+import { Refusal } from '../serve.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
 export type Medium = 'water' | 'power'
@@ -121,6 +122,8 @@ export const amountOf = (reading: Reading) => Math.round(usageOf(reading) * read
 
 export function read(visitor: Visitor, meter: Meter, value: number, reader: Account, photo: string, remark: string): Reading {
   const last = lastReading(visitor, meter)
+  if (!isDue(visitor, meter)) throw new Refusal('该表本期已经抄过了')
+  if (!(value > (last?.value ?? meter.initial))) throw new Refusal('本期表数必须大于上期表数')
   const reading: Reading = {
     id: nextId(),
     meter,

@@ -4,7 +4,8 @@ import { arrangementApi, articleApi, cashDumpApi, noticeApi, workflowApi } from 
 import { same } from '../common.ts'
 import { countFor } from '../counters.ts'
 import { cyclesIn, stateOf as stateOfCycle, unreadFor } from '../plans/store.ts'
-import { projectOf } from '../people.ts'
+import { companyOf as companyOfEquipment, current, equipmentIn, isDue } from '../patrols/equipment.ts'
+import { projectOf, superiorsOf } from '../people.ts'
 import { ordersIn, ownDispatch } from '../repairs/store.ts'
 import { serve, type Caller } from '../serve.ts'
 import { stateOf as stateOfWork, workIn } from '../work/store.ts'
@@ -22,7 +23,10 @@ function toDosOf(caller: Caller, company: unknown): ToDo[] {
     .filter((order) => order.stage === 2 && same(projectOf(order.room.projectId)?.orgId, company))
     .filter((order) => !['finished', undefined].includes(ownDispatch(order, account)?.state))
     .map(({ info, visitTo }) => ({ todoTitle: info, taskExpirationDate: visitTo, routAddress: 'completed' }))
-  return [...works, ...cycles, ...repairs].toSorted((one, other) =>
+  const equipment = equipmentIn(caller)
+    .filter((one) => same(companyOfEquipment(one), company) && isDue(one) && superiorsOf(one.keeper, company)[0] === account)
+    .map((one) => ({ todoTitle: `${one.name}待保养`, taskExpirationDate: current(one).end, routAddress: 'equipmentList' }))
+  return [...works, ...cycles, ...repairs, ...equipment].toSorted((one, other) =>
     one.taskExpirationDate.localeCompare(other.taskExpirationDate),
   )
 }

@@ -46,6 +46,8 @@ serve(arrangementApi.getDeptnew, (place) => ({ datalist: departmentsAt(place) })
 serve(arrangementApi.getPost, (place) => ({ datalist: postsAt(place) }))
 serve(arrangementApi.getEmployee, (place, caller) => ({ datalist: employeesAt(caller, place).map(colleagueOf) }))
 serve(arrangementApi.getEmployees, ({ org_id }, { account }) => ({ employee_id: seatIn(account, org_id).employeeId }))
-serve(arrangementApi.getProjectEmployee, ({ org_id, pro_id }, caller) => ({
-  datalist: employeesAt(caller, { org_id, project_id: pro_id }).map(colleagueOf),
-}))
+/** Without a project it names everybody in the company. */
+serve(arrangementApi.getProjectEmployee, ({ org_id, pro_id }, caller) => {
+  const places = pro_id ? [pro_id] : [null, ...projectsOf(org_id).map(({ project_id }) => project_id)]
+  return { datalist: places.flatMap((project_id) => employeesAt(caller, { org_id, project_id })).map(colleagueOf) }
+})

@@ -1,5 +1,5 @@
 import { post, list, record } from './endpoint.ts'
-import type { EmployeePost, Id, ListPage, Told, Who } from './types.ts'
+import type { EmployeePost, Id, InnerAnswer, ListPage, Told, Who } from './types.ts'
 
 // Leave and missed punches. articleApi lists and decides what these file.
 
@@ -270,7 +270,7 @@ export const getDraloOaRenovateListPageTwo = list<RenovationQuery, ListPage<Reno
   '/rest/v1/draloOaRenovateService/getDraloOaRenovateListPageTwo',
 )
 /** Lists checks or takes a decision, which it has done only if it answers code 0. */
-export const getCheckList = record<RenovationCheckQuery | RenovationDecision, { datalist?: object[]; code?: number }>(
+export const getCheckList = post<RenovationCheckQuery | RenovationDecision, InnerAnswer & { datalist?: object[] }>(
   '/rest/v1/draloOaRenovateCheckService/getDraloOaRenovateCheckList',
 )
 export const getadopt = post<Omit<RenovationDecision, 'org_id' | 'approval_id'>>(

@@ -472,7 +472,10 @@ export interface PhoneUse extends PhoneLookUp {
 }
 
 /** Evidence that somebody was reminded */
-export interface DunningRecord extends Who {
+export interface DunningRecord {
+  user_id: Id
+  /** The room's company */
+  org_id: Id | null
   pro_id: Id | null
   room_id: Id | null
   /** The owner */

@@ -94,8 +94,8 @@ export const getEmployeeInspectionRecord = list<InspectionQuery, ListPage<Inspec
 export const getEmployeeInspectionRecordById = list<InspectionQuery & { renovate_id: Id }, ListPage<InspectionRecord>>(
   '/rest/v1/draloOaRenovateService/getEmployeeInspectionRecordById',
 )
-/** The checklist for 巡检 (1) or 验收 (2) */
-export const inspFitment = list<{ pageIndex: 1; check_type: number }, ListPage<{ id: Id; check_target: string }>>(
+/** The checklist for 巡检 (1) or 验收 (2). Without an answer nobody may pass a renovation unchecked. */
+export const inspFitment = record<{ pageIndex: 1; check_type: number }, Partial<ListPage<{ id: Id; check_target: string }>>>(
   '/rest/v1/draloOaRenovateManageCheckTypeService/getDraloOaRenovateManageCheckType',
 )
 export const increaseFitment = post<Inspection>(

@@ -30,8 +30,8 @@ export interface Meter {
 
 /** A meter that waits to be read. Readings name it by its meterId or powerMeterId. */
 export interface DueMeter extends Meter {
-  meterId?: Id
-  powerMeterId?: Id
+  meterId?: Id | null
+  powerMeterId?: Id | null
   roomId?: Id | null
   /** 2024-05-06 08:00:00 */
   meterReadingStartTime?: string | null
@@ -91,11 +91,11 @@ interface MeterQuery {
 }
 
 export interface DueMeterQuery extends MeterQuery {
-  district: string | null
+  district: Id | null
   /** The building */
-  floor: string | null
-  unit: string | null
-  houseNumber: string | null
+  floor: Id | null
+  unit: Id | null
+  houseNumber: Id | null
   meterNo: string | null
 }
 
@@ -127,9 +127,9 @@ export const getDraloPowerMeterById = record<{ id: Id }, MeterDetail>('/powerMan
 /** Asks for the level below the codes that are given. */
 export interface BuildingLevelQuery {
   pro_id: Id | null
-  build_district_code: string | null
-  build_tower_code: string | null
-  roomUnitNumber: string | null
+  build_district_code: Id | null
+  build_tower_code: Id | null
+  roomUnitNumber: Id | null
 }
 
 /** A district, building, unit or room: has the code of the level that was asked for. */
@@ -216,7 +216,7 @@ export const getDraloPowerMeterReadingById = record<{ id: Id }, MeterReading>(
 export interface MeterPayment {
   roomId?: Id | null
   projectId: Id
-  meterType: number
+  meterType: number | string
   paymentSource: 'app'
   readingSource: 1
   meterCategory: 2
@@ -303,11 +303,11 @@ export interface OlderMeterQuery {
   cpType2: 1 | 2
   /** 1 owners, 2 public areas, 3 outsourced units */
   wp_type?: number | string
-  district: string | null
+  district: Id | null
   /** The building */
-  floor: string | null
-  unit: string | null
-  roomCode: string | null
+  floor: Id | null
+  unit: Id | null
+  roomCode: Id | null
   /** The search text */
   sd_souSuo: string | null
   shaXuan?: 1

@@ -1,4 +1,6 @@
+import type { Renovation } from './applyApi.ts'
 import { post, get, list, record } from './endpoint.ts'
+import type { RenovatedPlace } from './fitmentApi.ts'
 import type { DataListPage, Id, ListPage, OrgDeta, ProDeta, Told, UserData, Who } from './types.ts'
 
 export interface LoginRequest {
@@ -269,10 +271,7 @@ export const getviewPhone = post<PhoneLookUp, { id?: Id }>('/rest/v1/draloOaLook
 
 // Renovation approvals
 
-export interface PendingRenovation {
-  id: Id
-  begin_time: string
-}
+export type PendingRenovation = RenovatedPlace & Pick<Renovation, 'id' | 'renovate_type' | 'begin_time' | 'renovate_deposit'>
 
 export interface RenovationWorker {
   worker_name: string

@@ -27,7 +27,7 @@ export function useGuardedTabs(guarded: MenuTab[], load: () => unknown) {
 
   async function checkTabs() {
     const { datalist } = await noticeApi.getHeadRed({ list: tabs.value, org_id: who().org_id, uuid: uuid.value })
-    tabs.value = datalist
+    if (datalist.length) tabs.value = datalist
   }
 
   async function chooseTab(index: number) {

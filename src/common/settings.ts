@@ -30,7 +30,11 @@ export const appStore = { url: env.VITE_STORE_URL, banner: env.VITE_APP_BANNER }
 export const cashOutBaseUrl = env.VITE_CASH_OUT_API_BASE
 /** The sites of the companies that have one: their names and addresses */
 export const companySites: [orgName: string, address: string][] = JSON.parse(env.VITE_COMPANY_SITES || '[]')
+/** The name of the company that the day-duty roster calls 总公司 */
+export const headCompany = env.VITE_HEAD_COMPANY
 /** Where the app can be had by hand, as people read it */
 export const platformSiteAddress = env.VITE_PLATFORM_SITE
 export const appShareThumbnailUrl = env.VITE_SHARE_PICTURE
+/** The small picture of every bill that is shared */
+export const billShareImage = env.VITE_BILL_SHARE_PICTURE
 export const supportGroupNumber = env.VITE_SUPPORT_GROUP

@@ -1,11 +1,23 @@
 import { ref } from 'vue'
-import { lastChange, RequestError } from '../api/endpoint'
+import { isRefused, lastChange, RequestError } from '../api/endpoint'
 import { tellFailure } from '../common/feedback'
 import { findScreen } from '../platform/hooks'
 import { liveScreens, topScreen, type Screen } from '../platform/stack'
+import { noteSettled } from '../platform/taps'
 
 /** Whether a call was sent and no answer has come, so that nobody knows what the back end has done. */
 export const isCutOff = (error: unknown) => error instanceof RequestError && error.isCutOff
+
+/**
+ * For a change in which somebody else may have been faster: `decide().catch(rereadIfRefused(refresh))` shows how things
+ * stand, while the user hears of the refusal as of any other.
+ */
+export const rereadIfRefused =
+  (read: () => unknown) =>
+  (error: unknown): never => {
+    if (isRefused(error)) void read()
+    throw error
+  }
 
 /**
  * For a button that sends something: the action, deaf to further taps while it runs, and whether it runs. The user
@@ -30,6 +42,7 @@ export function useAction<Args extends unknown[]>(send: (...args: Args) => Promi
       if (lookUp && isCutOff(error)) await look()
     } finally {
       running.value = false
+      noteSettled()
       showChange(screen)
     }
   }

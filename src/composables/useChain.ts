@@ -20,6 +20,10 @@ export interface ChainLevel<Field extends string> {
   optional?: boolean
   /** Leaves out what is taken elsewhere. */
   hides?: (id: Id) => boolean
+  /** Takes no taps while there is only one option, as in a filter, which that wouldn't narrow. */
+  needsSeveral?: boolean
+  /** What a tap says as long as nothing is chosen above, where that needs words of its own */
+  blockedText?: string
 }
 
 export interface Chain<Field extends string> {
@@ -102,7 +106,7 @@ export function useChain<Field extends string>(levels: Record<Field, ChainLevel<
       if (!options[fields[unread]!]) return // The user has heard why.
     }
     const open = findOpen()
-    if (open) showToast(`请先选择${nameOf(levels[open])}`)
+    if (open) showToast(levels[field].blockedText ?? `请先选择${nameOf(levels[open])}`)
     else if (options[field]?.every(({ value }) => levels[field].hides?.(value))) showToast('暂无数据')
   }
 

@@ -1,6 +1,6 @@
 import { showToast } from 'vant'
 import { useScreen } from '../platform/hooks'
-import { navigationOf, topScreen } from '../platform/stack'
+import { navigationOf, onceSeen } from '../platform/stack'
 
 /** Back over so many screens, or wherever else the way leads. */
 export type Way = number | (() => Promise<void>)
@@ -12,14 +12,7 @@ export type Way = number | (() => Promise<void>)
 export function useLeave() {
   const screen = useScreen()
   const { navigateBack } = navigationOf(screen)
-  return async (way: Way = 1) => {
-    const go = () => (typeof way === 'number' ? navigateBack(way) : way())
-    if (screen === topScreen.value) return go()
-    screen.hooks.show.add(function leave() {
-      screen.hooks.show.delete(leave)
-      void go()
-    })
-  }
+  return (way: Way = 1) => onceSeen(screen, () => (typeof way === 'number' ? navigateBack(way) : way()))
 }
 
 /** Confirms a success, leaves the user a moment to read it, and leaves the screen. To be awaited, so that the button stays busy. */

@@ -26,8 +26,6 @@ export const onUnload = onUnmounted
 /** Also when the app comes back to the foreground with this screen on top, and onHide when it leaves. */
 export const onShow = hook('show')
 export const onHide = hook('hide')
-/** The refresh mark stays until the returned promise is settled. */
-export const onPullDownRefresh = hook('pullDownRefresh')
 export const onReachBottom = hook('reachBottom')
 export const onBackPress = hook('backPress')
 /** A tap on the button of the navigation bar. */

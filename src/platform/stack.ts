@@ -38,7 +38,6 @@ export interface Screen {
 export interface ScreenHooks {
   show: Set<() => void>
   hide: Set<() => void>
-  pullDownRefresh: Set<() => unknown>
   reachBottom: Set<() => void>
   /** Returns true to refuse the way back. */
   backPress: Set<() => boolean>
@@ -52,6 +51,15 @@ const openedTabs = shallowRef<Screen[]>([])
 
 export const topScreen = computed(() => stack.value.at(-1))
 export const liveScreens = computed(() => [...new Set([...openedTabs.value, ...stack.value])])
+
+/** Acts on a screen at once, or where another one lies over it, as soon as the user comes back to it. */
+export async function onceSeen(screen: Screen, act: () => unknown) {
+  if (screen === topScreen.value) return act()
+  screen.hooks.show.add(function comeBack() {
+    screen.hooks.show.delete(comeBack)
+    void act()
+  })
+}
 
 /**
  * The navigation functions. Those made for a screen do nothing once another one is on top: screens get theirs
@@ -159,7 +167,6 @@ async function createScreen(url: string, position: number, isAsked = false): Pro
     hooks: {
       show: new Set(),
       hide: new Set(),
-      pullDownRefresh: new Set(),
       reachBottom: new Set(),
       backPress: new Set(),
       barButton: new Set(),

@@ -1,25 +1,37 @@
+import type { MeterReading, OlderMeter } from '../../api/meterApi.ts'
+import type { Id } from '../../api/types.ts'
+import { screen } from '../../screen.ts'
+import type { Household, OlderHousehold } from './handed-over.ts'
+
+/** 1 owners, 2 public areas, 3 outsourced units */
+type Kind = number | string
+/** A meter to read, and the list in which it stands */
+type Entry = { item: Household; par?: Household[] }
+type OlderEntry = { item: OlderHousehold; par: OlderHousehold[] }
+type Reading = { item: MeterReading & { proId: Id; proName: string } }
+
 export const meters = {
-  'pages/meter/indexMeter': '抄水表已抄表',
-  'pages/meter/detalPowerMeter': '已抄表详情',
-  'pages/meter/indexPowerMeter': '抄电表已抄表',
-  'pages/meter/notMeter': '抄水表未抄表',
-  'pages/meter/notPowerMeter': '抄电表未抄表',
-  'pages/meter/ownerDetalsMeter': '抄水表详情',
-  'pages/meter/powerDetalsMeter': '抄电表详情',
-  'pages/meter/dianDetalsMeter': '抄电表详情',
-  'pages/meter/allWaterMetersDetails': '水表详情',
-  'pages/meter/allPowerMetersDetails': '电表详情',
-  'pages/meter/detalMeter': '已抄表详情',
-  'pages/meter/index': '抄电表',
-  'pages/watthour/watthourIndex': '业主表未抄表',
-  'pages/watthour/allWaterMeters': '全部水表',
-  'pages/watthour/allPowerMeters': '全部电表',
-  'pages/watthour/watth': '业主表已抄表',
-  'pages/watthour/index': '抄水表',
-  'pages/watthour/watthTow': '公区表已抄表',
-  'pages/watthour/watthourIndexTow': '公区表未抄表',
-  'pages/watthour/watthThree': '外包表已抄表',
-  'pages/watthour/watthourIndexThree': '外包表未抄表',
-  'pages/watthour/detalhour': '详情',
-  'pages/mine/reimAdmin/reimList': '财务报销',
+  'pages/meter/indexMeter': screen<{ type?: Kind }>('抄水表已抄表'),
+  'pages/meter/detalPowerMeter': screen<Reading>('已抄表详情'),
+  'pages/meter/indexPowerMeter': screen<{ type?: Kind }>('抄电表已抄表'),
+  'pages/meter/notMeter': screen<{ notType?: Kind }>('抄水表未抄表'),
+  'pages/meter/notPowerMeter': screen<{ typeNot?: Kind }>('抄电表未抄表'),
+  'pages/meter/ownerDetalsMeter': screen<Entry>('抄水表详情'),
+  'pages/meter/powerDetalsMeter': screen<Entry>('抄电表详情'),
+  'pages/meter/dianDetalsMeter': screen<OlderEntry>('抄电表详情'),
+  'pages/meter/allWaterMetersDetails': screen<{ item: { id: Id }; par?: Household[] }>('水表详情'),
+  'pages/meter/allPowerMetersDetails': screen<{ item: { id: Id }; par?: Household[] }>('电表详情'),
+  'pages/meter/detalMeter': screen<Reading>('已抄表详情'),
+  'pages/meter/index': screen('抄电表'),
+  'pages/watthour/watthourIndex': screen<{ typeNot?: Kind }>('业主表未抄表'),
+  'pages/watthour/allWaterMeters': screen<{ typeNot?: Kind }>('全部水表'),
+  'pages/watthour/allPowerMeters': screen<{ typeNot?: Kind }>('全部电表'),
+  'pages/watthour/watth': screen<{ type?: Kind }>('业主表已抄表'),
+  'pages/watthour/index': screen('抄水表'),
+  'pages/watthour/watthTow': screen('公区表已抄表'),
+  'pages/watthour/watthourIndexTow': screen('公区表未抄表'),
+  'pages/watthour/watthThree': screen('外包表已抄表'),
+  'pages/watthour/watthourIndexThree': screen('外包表未抄表'),
+  'pages/watthour/detalhour': screen<{ item: OlderMeter }>('详情'),
+  'pages/mine/reimAdmin/reimList': screen<{ pro_id?: Id }>('财务报销'),
 }

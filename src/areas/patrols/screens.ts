@@ -1,5 +1,9 @@
+import type { DepositRefundApplication, RenovationApplication } from '../../api/applyApi.ts'
+import type { MaintenanceTask } from '../../api/eventApi.ts'
 import type { PatrolPoint, PatrolRecord } from '../../api/patrolApi.ts'
+import type { Id } from '../../api/types.ts'
 import { screen } from '../../screen.ts'
+import type { DueCheck } from './renovations.ts'
 
 /** A point of a round that is being walked, about which somebody reports a problem */
 export interface ReachedPoint {
@@ -19,23 +23,23 @@ export interface PatrolHead {
 }
 
 export const patrols = {
-  'pages/fitment/pollingFitment': '装修巡检',
-  'pages/fitment/inspectionFitment': '装修现场管理巡查',
-  'pages/fitment/inspectionFitment2': '装修检查记录',
-  'pages/mine/apply/renovation': '装修审批',
-  'pages/mine/apply/house_depost': '装修退款审批',
-  'pages/mine/apply/renovationInfo': '装修退款审批详情',
-  'pages/mine/apply/renovationdetail': '装修审批详情',
-  'pages/pendings/approvals': '装修待审批',
-  'pages/facilities/facilitiesIndex': '设备设施保养',
-  'pages/facilities/facilitiesDetail': '设备设施维护保养详情',
-  'pages/facilities/confirmFacilites': '设备设施保养',
-  'pages/facilities/myFacilities': '设备设施待保养',
+  'pages/fitment/pollingFitment': screen('装修巡检'),
+  'pages/fitment/inspectionFitment': screen<DueCheck>('装修现场管理巡查'),
+  'pages/fitment/inspectionFitment2': screen<{ id: Id; backend_check_date: string; check_type?: number }>('装修检查记录'),
+  'pages/mine/apply/renovation': screen('装修审批'),
+  'pages/mine/apply/house_depost': screen<{ flag?: 1 | 2 }>('装修退款审批'),
+  'pages/mine/apply/renovationInfo': screen<{ item: DepositRefundApplication; project_id: Id }>('装修退款审批详情'),
+  'pages/mine/apply/renovationdetail': screen<{ item: RenovationApplication; project_id: Id }>('装修审批详情'),
+  'pages/pendings/approvals': screen('装修待审批'),
+  'pages/facilities/facilitiesIndex': screen('设备设施保养'),
+  'pages/facilities/facilitiesDetail': screen<{ item: MaintenanceTask }>('设备设施维护保养详情'),
+  'pages/facilities/confirmFacilites': screen<{ record_id: Id; equipment_name: string; equipment_type?: number }>('设备设施保养'),
+  'pages/facilities/myFacilities': screen('设备设施待保养'),
   'pages/patrol/patrolIndex': screen('巡逻管理'),
   'pages/patrol/patrolDetail': screen<{ item: { item: PatrolRecord } }>('巡逻记录'),
   'pages/patrol/handleproblems': screen<{ item: ReachedPoint; flag?: string }>('巡逻中发现的问题'),
   'pages/patrol/patrolRecord': screen<{ item: ReachedPoint }>('历史问题'),
-  'pages/patrol/detailPatol': screen<{ item: PatrolPoint; index: number; userName?: string; obj?: PatrolHead }>('巡逻点位纪录'),
+  'pages/patrol/detailPatol': screen<{ item: PatrolPoint; index: number; obj?: PatrolHead }>('巡逻点位纪录'),
   'pages/patrol/certificatePatrol': screen<{ item: { item: PatrolRecord } }>('开始巡逻'),
   /** mine is 1 for those whose task it is: they are checked in on the way. Others only look. */
   'pages/patrol/patrolMap': screen<{ item: { item: PatrolRecord }; mine?: 1 }>('巡逻管理'),

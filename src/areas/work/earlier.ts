@@ -7,7 +7,7 @@ import type { Block } from '@/components/records/WorkBlocks.vue'
 import { useRecord } from '@/composables/useRecord'
 import { onShow, useNavigation, useScreen } from '@/platform/hooks'
 import { pageUrl } from '@/platform/url'
-import { useDeeds, type Deed } from './useDeeds'
+import { useDeeds, type Deed } from '@/composables/useDeeds'
 import { timeLeft } from './works'
 
 /** The earlier screens have states of their own, and each names them in its own words. */

@@ -4,7 +4,7 @@ import type { WorkKey } from '@/api/arrangementApi'
 import { holdBackWhile } from '@/composables/holdBackWhile'
 import { useRecord } from '@/composables/useRecord'
 import { onLoad, onShow, useScreen } from '@/platform/hooks'
-import { useDeeds, type Deed } from './useDeeds'
+import { useDeeds, type Deed } from '@/composables/useDeeds'
 
 /** The work that the screen's address names, and what has happened to it */
 export function useWork() {

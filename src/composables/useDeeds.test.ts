@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { ref } from 'vue'
 import { RequestError } from '@/api/endpoint'
-import { useDeeds } from './useDeeds'
+import { useDeeds } from '@/composables/useDeeds'
 
 const leaveWith = vi.hoisted(() => vi.fn())
 vi.mock('@/composables/useLeaveWith', () => ({ useLeaveWith: () => leaveWith }))

@@ -1,10 +1,9 @@
 import type { Ref } from 'vue'
-import type { WorkArrangement } from '@/api/arrangementApi'
-import { isCutOff, useAction } from '@/composables/useAction'
-import { useLeaveWith } from '@/composables/useLeaveWith'
+import { isCutOff, useAction } from './useAction'
+import { useLeaveWith } from './useLeaveWith'
 
-/** Something that a user does to a piece of work before leaving the screen */
-export interface Deed<Seen = WorkArrangement> {
+/** Something that a user does to a record before leaving the screen */
+export interface Deed<Seen = unknown> {
   /** Answers with the words of success. */
   send: () => Promise<string>
   /**

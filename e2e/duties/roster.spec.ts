@@ -1,0 +1,68 @@
+import type { Page } from '@playwright/test'
+import { zrXgDuty } from '../../src/api/administrApi'
+import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
+
+test.describe.configure({ timeout: 90_000 })
+
+const cards = (page: Page) => page.getByRole('article').locator('visible=true')
+
+async function takePhoto(page: Page) {
+  const camera = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '点击拍摄照片' }).click()
+  await (await camera).setFiles(photo)
+  await expect(page.getByAltText('图片1')).toBeVisible()
+}
+
+test('an overdue duty stands on top, and is confirmed once the network is back', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/mine/mine')
+  await page.getByText('待值日').click()
+  const waiting = page.getByRole('tab', { name: '我的值日' })
+  await expect(waiting).toContainText('2')
+  await expect(cards(page).first()).toContainText('超时')
+  await cards(page).first().click()
+  await button(page, '确认值日').click()
+  await button(page, '确认值日').last().click()
+  await expect(page.getByText('请输入完成内容').last()).toBeVisible()
+  await page.getByPlaceholder('请输入完成内容').fill('补做了大厅卫生')
+  await takePhoto(page)
+  await page.route(`**${zrXgDuty.path}`, (route) => route.abort(), { times: 1 })
+  await button(page, '确认值日').last().click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await expect(page.getByPlaceholder('请输入完成内容')).toHaveValue('补做了大厅卫生')
+  await button(page, '确认值日').last().click()
+  await expect(waiting).toContainText('1')
+  await expect(cards(page).first()).not.toContainText('超时')
+
+  const boss = await colleague(page, 'manager')
+  await openScreen(boss, 'pages/administration/indexAdmin')
+  await boss.getByText('我下级的值日').click()
+  await cards(boss).filter({ hasText: '超时已值日' }).filter({ hasText: '王建军' }).first().click()
+  await expect(boss.getByText('补做了大厅卫生')).toBeVisible()
+  await expect(boss.getByAltText('图片1')).toBeVisible()
+  await expect(button(boss, '值日未达标处罚')).toBeHidden()
+})
+
+test('a duty that was done badly is punished once, with a reason and a photo', async ({ page }) => {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/administration/indexAdmin')
+  await page.getByText('我下级的值日').click()
+  await button(page, '选择员工').click()
+  await button(page, '陈静').click()
+  await button(page, '确认').click()
+  const done = cards(page).filter({ hasText: '已值日' })
+  await expect(cards(page).filter({ hasText: '王建军' })).toHaveCount(0)
+  await done.click()
+  await button(page, '值日未达标处罚').click()
+  await page.getByPlaceholder('请输入处罚理由').fill('地面仍有污渍')
+  await button(page, '确定').click()
+  await expect(page.getByText('处罚图片不能为空')).toBeVisible()
+  await page.getByRole('button', { name: '上传处罚图片' }).click()
+  await choosePhotos(page, photo)
+  await button(page, '确定').click()
+  await expect(page.getByText('值日处罚成功！')).toBeVisible()
+  await done.click()
+  await expect(page.getByText('地面仍有污渍')).toBeVisible()
+  await expect(button(page, '值日未达标处罚')).toBeHidden()
+  await expect(button(page, '返回上一页')).toBeVisible()
+})

@@ -1,0 +1,153 @@
+import type { Page } from '@playwright/test'
+import { getWaterMeterListPage, saveDraloPowerMeterReading, saveDraloWater } from '../../src/api/meterApi'
+import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+
+const card = (page: Page, room: string) => page.getByRole('article').filter({ hasText: room, visible: true })
+const entry = (page: Page, name: string, group = 0) => page.locator('.van-cell:visible').filter({ hasText: name }).nth(group)
+const heading = (page: Page) => page.getByRole('heading', { level: 1 }).filter({ visible: true })
+
+async function readMeter(page: Page, value: number, meter = '水表') {
+  await page.getByPlaceholder('请输入大于上期抄表数字').fill(String(value))
+  await button(page, `确认抄${meter}`).click()
+  await button(page, '确定').click()
+}
+
+/** How often a reading reaches the back end */
+function countCalls(page: Page, { path }: { path: string }) {
+  const calls: unknown[] = []
+  page.on('request', (request) => request.url().endsWith(path) && calls.push(request.postDataJSON()))
+  return calls
+}
+
+test('a flat is read at the door, and the cashier collects what it comes to', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/watthour/index')
+  const waiting = async () => parseInt((await entry(page, '待抄水表').innerText()).match(/\d+/)![0])
+  await expect(entry(page, '待抄水表')).toContainText(/\d/)
+  const before = await waiting()
+  await entry(page, '待抄水表').click()
+  await card(page, '一期-1栋-1单元-102').click()
+
+  const saved = countCalls(page, saveDraloWater)
+  await page.getByPlaceholder('请输入大于上期抄表数字').fill('110')
+  await button(page, '确认抄水表').click()
+  await expect(page.getByText('本次抄表量必须大于上次抄表量')).toBeVisible()
+  await page.getByRole('button', { name: '点击上传图片' }).click()
+  await choosePhotos(page, photo)
+  await expect(page.getByAltText('图片1')).toBeVisible()
+  await readMeter(page, 118.5)
+  await expect(page.getByText('当前抄表数据保存成功,是否现场收费')).toBeVisible()
+  expect(saved).toHaveLength(1)
+  await button(page, '否').click()
+  await button(page, '返回列表').click()
+  await expect(card(page, '一期-1栋-1单元-201')).toHaveCount(2)
+  await expect(card(page, '一期-1栋-1单元-102')).toBeHidden()
+  await page.goBack()
+  await expect.poll(waiting).toBe(before - 1)
+
+  const cashier = await colleague(page, 'cashier')
+  await openScreen(cashier, 'pages/watthour/index')
+  await entry(cashier, '已抄水表').click()
+  await expect(card(cashier, '一期-1栋-1单元-102')).toContainText('未缴费')
+  await card(cashier, '一期-1栋-1单元-102').click()
+  await expect(cashier.getByText('29.75元')).toBeVisible()
+  await expect(cashier.getByAltText('图片1')).toBeVisible()
+  await button(cashier, '立即收费').click()
+  await expect(cashier).toHaveURL(/fees\/detailsFees\?type=1&table=/)
+  await cashier.goBack()
+  await expect(card(cashier, '一期-1栋-1单元-102')).toBeVisible()
+})
+
+test('the meters of a room come one after the other, and none of them again', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/watthour/watthourIndex?typeNot=1')
+  await card(page, '一期-1栋-1单元-201').first().click()
+  await readMeter(page, 130)
+  await expect(page.getByText('当前房间还有 1 个水表未抄，是否继续抄表？')).toBeVisible()
+  await button(page, '是').click()
+  await expect(page.getByRole('main').getByText('热水')).toBeVisible()
+  await readMeter(page, 130)
+  await button(page, '否').click()
+  await button(page, '下一户').click()
+  await expect(heading(page)).toContainText('301')
+  await readMeter(page, 130)
+  // Whoever has closed everything finds the way on at the same button, which sends nothing any more.
+  const saved = countCalls(page, saveDraloWater)
+  await expect(page.getByText('当前房间还有 1 个')).toBeVisible()
+  await button(page, '否').click()
+  await expect(page.getByText('是否现场收费')).toBeVisible()
+  await button(page, '否').click()
+  await button(page, '取消').click()
+  await button(page, '继续抄表').click()
+  await button(page, '上一户').click()
+  await expect(heading(page)).toContainText('102')
+  expect(saved).toEqual([])
+  await page.goBack()
+  await expect(card(page, '一期-1栋-1单元-102')).toBeVisible()
+  await expect(card(page, '一期-1栋-1单元-201')).toHaveCount(0)
+})
+
+test('without network nothing typed is lost, and a lost answer files nothing twice', async ({ page, context }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/meter/notPowerMeter?typeNot=1')
+  await card(page, '一期-1栋-1单元-201').click()
+  const value = page.getByPlaceholder('请输入大于上期抄表数字')
+  await page.getByPlaceholder('请输入备注').fill('表箱门坏了')
+  await context.setOffline(true)
+  await readMeter(page, 900, '电表')
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await expect(value).toHaveValue('900')
+  await expect(page.getByPlaceholder('请输入备注')).toHaveValue('表箱门坏了')
+  await context.setOffline(false)
+  await expect(button(page, '确认抄电表')).toBeEnabled()
+
+  const saved = countCalls(page, saveDraloPowerMeterReading)
+  await loseAnswer(page, saveDraloPowerMeterReading)
+  await readMeter(page, 900, '电表')
+  await button(page, '是').click()
+  await expect(page).toHaveURL(/fees\/eledetailsFees\?type=2&table=/)
+  expect(saved).toHaveLength(1)
+  await page.goBack()
+  await expect(card(page, '一期-1栋-1单元-102')).toBeVisible()
+  await expect(card(page, '一期-1栋-1单元-201')).toBeHidden()
+})
+
+test('a meter is read from the list of all, and shows it', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/watthour/index')
+  await entry(page, '全部水表', 2).click()
+  await card(page, '中心花园').click()
+  await button(page, '抄水表').click()
+  await readMeter(page, 600)
+  // Nobody is billed for a public area.
+  await button(page, '下一户').click()
+  await expect(heading(page)).toContainText('地下车库')
+  await page.goBack()
+  await expect(page.getByText('600 吨')).toBeVisible()
+
+  await page.route(`**/getDraloWaterMeterById`, (route) => route.abort())
+  await page.goBack()
+  await card(page, '地下车库').click()
+  await expect(page.getByText('加载失败')).toBeVisible()
+  await expect(button(page, '抄水表')).toBeHidden()
+})
+
+test('another project or room brings its own meters', async ({ page }) => {
+  const choose = async (level: string, option: string) => {
+    await button(page, level).click()
+    await page.getByRole('button', { name: option, exact: true }).click()
+    await button(page, '确认').click()
+  }
+  await logIn(page, 'head')
+  await openScreen(page, 'pages/watthour/watthourIndex?typeNot=1')
+  await choose('区号', '二期')
+  await expect(card(page, '一期')).toHaveCount(0)
+  await choose('楼号', '5栋')
+  await expect(card(page, '二期-5栋').first()).toBeVisible()
+  const asked = page.waitForRequest(`**${getWaterMeterListPage.path}`)
+  await page.getByText('当前项目：').click()
+  await page.getByText('翠湖苑').click()
+  expect((await asked).postDataJSON()).toMatchObject({ projectId: 102, district: null, floor: null })
+  await expect(card(page, '南区').first()).toBeVisible()
+  await expect(button(page, '楼号')).toBeVisible()
+})

@@ -1,0 +1,66 @@
+import type { Page } from '@playwright/test'
+import { getConFacilities } from '../../src/api/eventApi'
+import { getEmployeeMenuByUserInfo } from '../../src/api/noticeApi'
+import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+
+const card = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title }).filter({ visible: true })
+
+async function fillIn(page: Page, words: string) {
+  await page.getByPlaceholder('请说明保养内容').fill(words)
+  await page.getByRole('button', { name: '点击上传保养图片' }).click()
+  await choosePhotos(page, photo)
+  await expect(button(page, '删除')).toBeVisible()
+}
+
+test('a caretaker maintains what is due and has a defect repaired, and the manager finds both', async ({ page }) => {
+  const slide = '儿童游乐区滑梯'
+  await logIn(page)
+  await page.getByText('待保养').click()
+  await card(page, slide).click()
+  await button(page, '开始进行保养').click()
+  await page.getByPlaceholder('请说明保养内容').fill('螺丝已紧固，滑道有裂缝。')
+  await button(page, '确认已保养').click()
+  await expect(page.getByText('请上传保养图片至少一张')).toBeVisible()
+  await fillIn(page, '螺丝已紧固，滑道有裂缝。')
+  await page.locator('.van-field').filter({ hasText: '设备设施状态' }).click()
+  await page.getByText('损坏').click()
+  await button(page, '确认').click()
+  await page.getByRole('radio', { name: '是' }).click()
+  await button(page, '确认已保养').click()
+  await expect(card(page, '南门入口灭火器箱')).toBeVisible()
+  await expect(card(page, slide)).toBeHidden()
+
+  const manager = await colleague(page, 'manager')
+  await openScreen(manager, 'pages/facilities/facilitiesIndex')
+  await expect(card(manager, slide)).toContainText('已保养')
+  await card(manager, slide).click()
+  await manager.getByRole('tab', { name: '维保记录' }).click()
+  await expect(card(manager, '螺丝已紧固，滑道有裂缝。')).toContainText('报修状态：待处理')
+
+  const repairer = await colleague(page, 'repairer')
+  await openScreen(repairer, 'pages/withyou/pending')
+  await expect(card(repairer, '滑道有裂缝')).toBeVisible()
+})
+
+test('a maintenance whose answer got lost is not recorded again', async ({ page }) => {
+  const box = '南门入口灭火器箱'
+  await logIn(page)
+  await openScreen(page, 'pages/facilities/myFacilities')
+  await card(page, box).click()
+  await button(page, '开始进行保养').click()
+  await fillIn(page, '压力正常，铅封完好。')
+  await loseAnswer(page, getConFacilities)
+  await button(page, '确认已保养').click()
+  await expect(card(page, '儿童游乐区滑梯')).toBeVisible()
+  await expect(card(page, box)).toBeHidden()
+})
+
+test('nobody sees what others maintain without the right to it', async ({ page }) => {
+  await logIn(page, 'manager')
+  await page.route(`**${getEmployeeMenuByUserInfo.path}`, (route) =>
+    route.fulfill({ json: { code: 0, data: { data: 'false' } } }),
+  )
+  await openScreen(page, 'pages/facilities/facilitiesIndex')
+  await expect(page.getByText('您还没有该权限')).toBeVisible()
+  await expect(page.getByText('暂无数据')).toBeVisible()
+})

@@ -1,0 +1,111 @@
+import type { Page } from '@playwright/test'
+import { getCheckList, updateDraloOaRenovateApproval } from '../../src/api/applyApi'
+import type { Endpoint } from '../../src/api/endpoint'
+import { increaseFitment, inspFitment } from '../../src/api/fitmentApi'
+import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+
+const card = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title }).filter({ visible: true })
+const answerOnce = (page: Page, { path }: Pick<Endpoint<never, unknown>, 'path'>, json: object) =>
+  page.route(`**${path}`, (route) => route.fulfill({ json }), { times: 1 })
+
+test('a renovation is checked on site, and the next one to check finds the answers', async ({ page }) => {
+  const place = '二期-3栋-1单元-402'
+  const question = (text: string) => page.locator('main > section').filter({ hasText: text })
+  await logIn(page)
+  await openScreen(page, 'pages/fitment/pollingFitment')
+  await answerOnce(page, inspFitment, { code: 1, msg: '系统繁忙' })
+  await card(page, place).click()
+  await expect(button(page, '确认已验收')).toBeHidden()
+  await button(page, '重试').click()
+
+  const extinguisher = question('灭火器')
+  await extinguisher.getByRole('radio', { name: '不合格' }).click()
+  await extinguisher.getByPlaceholder('请写明原因!').fill('没有灭火器。')
+  await extinguisher.getByRole('button', { name: '点击上传现场图片' }).click()
+  await choosePhotos(page, photo)
+  await expect(extinguisher.getByAltText('图片1')).toBeVisible()
+  await page.getByRole('tab', { name: '检查记录' }).click()
+  await expect(page.getByText('暂无检查记录')).toBeVisible()
+  await page.getByRole('tab', { name: '待检查' }).click()
+
+  await answerOnce(page, increaseFitment, { code: 1, msg: '系统繁忙' })
+  await button(page, '确认已验收').click()
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await expect(extinguisher.getByPlaceholder('请写明原因!')).toHaveValue('没有灭火器。')
+  await button(page, '确认已验收').click()
+  await expect(card(page, place)).toContainText('已巡检')
+  await expect(card(page, place)).toContainText('不合格：1')
+
+  const manager = await colleague(page, 'manager')
+  await openScreen(manager, 'pages/fitment/pollingFitment')
+  await card(manager, place).click()
+  await expect(manager.getByText('未到巡检时间')).toBeVisible()
+  await manager.getByRole('tab', { name: '检查记录' }).click()
+  await card(manager, '王建军').click()
+  await expect(manager.getByText('检查备注：没有灭火器。')).toBeVisible()
+  await expect(manager.getByAltText('图片1')).toBeVisible()
+})
+
+test('a check whose answer got lost is not made again', async ({ page }) => {
+  const place = '二期-3栋-2单元-102'
+  await logIn(page)
+  await openScreen(page, 'pages/fitment/pollingFitment')
+  await card(page, place).click()
+  await loseAnswer(page, increaseFitment)
+  await button(page, '确认已验收').click()
+  await expect(card(page, place)).toContainText('已验收')
+})
+
+test('a renovation is approved, or else the words of the back end show and the dialog stays', async ({ page }) => {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/mine/apply/apply')
+  await page.getByRole('button', { name: /^装修审批/ }).click()
+  await page
+    .getByRole('button', { name: /^装修审批/ })
+    .last()
+    .click()
+  await card(page, '南门商铺12号').click()
+  await button(page, '同意').click()
+  await page.getByPlaceholder('请输入原因').fill('图纸齐全。')
+  await answerOnce(page, getCheckList, { code: 0, data: { code: 1, msg: '押金尚未到账' } })
+  await button(page, '确定').click()
+  await expect(page.getByText('押金尚未到账')).toBeVisible()
+  await expect(page.getByPlaceholder('请输入原因')).toHaveValue('图纸齐全。')
+  await button(page, '确定').click()
+  await expect(card(page, '南门商铺12号')).toContainText('已通过')
+
+  await openScreen(page, 'pages/pendings/approvals')
+  await expect(card(page, '南门商铺12号')).toBeHidden()
+  await card(page, '一期-2栋-1单元-302').getByRole('button', { name: '驳回' }).click()
+  await expect(page.getByText('暂无数据')).toBeVisible()
+  await openScreen(page, 'pages/mine/apply/renovation')
+  await expect(card(page, '一期-2栋-1单元-302')).toContainText('未通过')
+})
+
+test('a decided refund of a deposit leaves the waiting list, and stands with its steps among all', async ({ page }) => {
+  const place = '一期-1栋-1单元-202'
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/mine/apply/apply')
+  const entry = async (name: string) => {
+    await page.getByRole('button', { name: /^装修审批/ }).click()
+    await page.getByRole('button', { name }).click()
+  }
+  await entry('押金退款审批')
+  await card(page, place).click()
+  await button(page, '拒绝').click()
+  await page.getByPlaceholder('请说明理由').fill('楼道墙面还没有修复。')
+  await answerOnce(page, updateDraloOaRenovateApproval, { code: 1, msg: '系统繁忙' })
+  await button(page, '拒绝').last().click()
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await expect(page.getByPlaceholder('请说明理由')).toHaveValue('楼道墙面还没有修复。')
+  await loseAnswer(page, updateDraloOaRenovateApproval)
+  await button(page, '拒绝').last().click()
+  await expect(button(page, '同意')).toBeHidden()
+  await button(page, '返回上一页').click()
+  await expect(page.getByText('暂无装修退款审批数据')).toBeVisible()
+  await page.goBack()
+  await entry('全部押金退款')
+  await card(page, place).click()
+  await expect(page.getByText('驳回原因：')).toBeVisible()
+  await expect(page.getByText('已拒绝')).toBeVisible()
+})

@@ -1,0 +1,44 @@
+import { computed } from 'vue'
+import * as shiftApi from '@/api/shiftApi'
+import type { Swap } from '@/api/shiftApi'
+import { ask } from '@/common/feedback'
+import { sameId, who } from '@/common/session'
+import { rereadIfRefused, useAction } from '@/composables/useAction'
+import { useItem } from '@/composables/useItem'
+import { useLeaveWith } from '@/composables/useLeaveWith'
+import { useListedRecord } from '@/composables/useListedRecord'
+import type { Page } from '@/composables/usePagedList'
+import { onLoad } from '@/platform/hooks'
+import { isPending } from './swaps'
+
+/** The swap that a screen shows, as its list has it now, and who may do what with it. */
+export function useSwap(readPage: (pageIndex: number) => Promise<Page<Swap>>, name = 'shiftInfo') {
+  const leaveWith = useLeaveWith()
+  const handed = useItem<Swap>(name).value
+  const { record: swap, load, refresh, loading } = useListedRecord(readPage, ({ id }) => id, name)
+  onLoad(() => {
+    // What is decided no longer changes, and can be read without a network.
+    if (handed && !isPending(handed)) swap.value = handed
+    else void load()
+  })
+
+  const waitsFor = (person: unknown) => !!swap.value && isPending(swap.value) && sameId(person, who().user_id)
+  const mayRevoke = computed(() => waitsFor(swap.value?.user_id))
+  const mayDecide = computed(() => waitsFor(swap.value?.by_user_id))
+
+  const [revoke, revoking] = useAction(async () => {
+    if (!(await ask('你确定要撤销吗？'))) return
+    const { user_id, org_id: orgId } = who()
+    await shiftApi.deleteDraloOaShift({ id: swap.value!.id, user_id, orgId }).catch(rereadIfRefused(refresh))
+    await leaveWith('撤销成功！')
+  }, lookForRevocation)
+
+  /** Only the applicant takes a swap out of their list. */
+  async function lookForRevocation() {
+    if (await refresh()) return true
+    if (!swap.value) await leaveWith('撤销成功！')
+    return !swap.value
+  }
+
+  return { swap, load, loading, mayRevoke, mayDecide, revoke, revoking }
+}

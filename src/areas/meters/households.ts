@@ -1,0 +1,69 @@
+import type { DueMeter, MeterDetail, OlderMeter } from '@/api/meterApi'
+import type { Household, OlderHousehold } from './handed-over'
+import type { Medium } from './media'
+
+const pick = <Row extends object>(row: Row, fields: (keyof Row)[]) =>
+  Object.fromEntries(fields.map((field) => [field, row[field] ?? undefined]))
+
+// A whole list travels in an address, which can't carry more than it takes to read its meters.
+
+export const householdOf = (meter: DueMeter) =>
+  pick(meter, [
+    'id',
+    'meterId',
+    'powerMeterId',
+    'meterNo',
+    'meterType',
+    'waterType',
+    'powerType',
+    'projectId',
+    'projectName',
+    'roomId',
+    'district',
+    'floor',
+    'unit',
+    'houseNumber',
+    'meterName',
+    'lastMeterValue',
+    'meterInitialValue',
+    'meterRate',
+    'price',
+    'lastReadingTime',
+    'cycleValue',
+  ]) as Household
+
+export const olderHouseholdOf = (meter: OlderMeter) =>
+  pick(meter, [
+    'id',
+    'pro_id',
+    'proName',
+    'doorCode',
+    'wp_nubmer',
+    'wp_type',
+    'waterType',
+    'power_type',
+    'price',
+    'mea_chushi',
+    'cycle_time',
+    'currentDay',
+    'cbTotal',
+    'baoCun',
+  ]) as OlderHousehold
+
+/** A meter that was read by its id, in place of one from the list of those that wait */
+export function readyToRead(medium: Medium, meter: MeterDetail): Household {
+  const { id, meterType, projectId, proId, meterMultiple, outsourcingPrice } = meter
+  return householdOf({
+    ...meter,
+    [medium.idField]: id,
+    projectId: projectId || proId!,
+    meterRate: meterMultiple,
+    price: Number(meterType) === 3 ? outsourcingPrice : medium.costOf(meter)?.price,
+  })
+}
+
+/** What the screens that collect fees need to find the bill of a room, or of a meter without one */
+export function billOf({ idField }: Medium, meter: Household) {
+  const { meterType, projectId: proId, projectName: proName, roomId } = meter
+  return { meterType, proId, proName, roomId, [idField]: meter[idField] }
+}

@@ -1,0 +1,20 @@
+/** The applications that owners make for their renovation, and for the refund of its deposit */
+import { applyApi } from '@/api'
+import type { RenovationApplication } from '@/api/applyApi'
+import type { Id } from '@/api/types'
+import { who } from '@/common/session'
+
+export function applicationsOf(pageIndex: number, project_id: Id) {
+  const { user_id, org_id: orgId } = who()
+  return applyApi.getDraloOaRenovateListPageTwo({ pageIndex, project_id, renovateState: '1', user_id, orgId })
+}
+
+const refundQuery = (pageIndex: number, project_id: Id) => ({ ...who(), approver_id: who().user_id, pageIndex, project_id })
+export const refundsOf = (pageIndex: number, project_id: Id) =>
+  applyApi.getRefundDepositApprovalListPage(refundQuery(pageIndex, project_id))
+/** Those that wait for the user */
+export const refundsToDecide = (pageIndex: number, project_id: Id) =>
+  applyApi.getRefundDepositMyWaitApprovalListPage(refundQuery(pageIndex, project_id))
+
+/** As ApprovalTag takes it: 0 waits, 1 has passed, 2 was refused. */
+export const stateOfApplication = ({ sf_state }: RenovationApplication) => ({ 10: 0, 11: 2, 12: 1, 13: 1 })[Number(sf_state)]

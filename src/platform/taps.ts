@@ -1,0 +1,50 @@
+import { topScreen } from './stack'
+
+/**
+ * An impatient thumb taps again. Where an answer has meanwhile put another button in that place, such as the next step of
+ * an order, or where another screen has opened, that tap reaches nothing: nobody can have read what stands there by then.
+ */
+export function listenToTaps() {
+  let isFinger = false
+  addEventListener('pointerdown', ({ pointerType }) => (isFinger = pointerType === 'touch'), { capture: true, passive: true })
+  addEventListener('click', (event) => isFinger && hear(event), { capture: true })
+}
+
+const readingTime = 500
+const thumb = 40
+
+interface Tap {
+  x: number
+  y: number
+  time: number
+  control: Element
+  text: string | null
+}
+
+let last: Tap | undefined
+let settledAt = -Infinity
+
+/** An action has ended, and its screen shows what has come of it. */
+export const noteSettled = () => void (settledAt = performance.now())
+
+function hear(event: MouseEvent) {
+  const element = event.target as Element
+  const control = element.closest('button, a, label, input, [role]') ?? element
+  const tap: Tap = { x: event.clientX, y: event.clientY, time: performance.now(), control, text: control.textContent }
+  if (last && isUnread(tap, last)) {
+    event.preventDefault()
+    event.stopImmediatePropagation()
+  } else {
+    last = tap
+  }
+}
+
+function isUnread(tap: Tap, before: Tap) {
+  const changedAt = Math.max(settledAt, topScreen.value?.freshSince ?? 0)
+  return (
+    changedAt > before.time &&
+    tap.time - changedAt < readingTime &&
+    Math.hypot(tap.x - before.x, tap.y - before.y) < thumb &&
+    (tap.control !== before.control || tap.text !== before.text)
+  )
+}
