@@ -62,7 +62,7 @@ function countCalls() {
 async function travel(url: string | void): Promise<string[]> {
   // The web views of older phones, which the tests hold to, have no checkVisibility.
   const isShown = (element: Element) => element.getClientRects().length > 0
-  const findTop = () => [...document.querySelectorAll('.screen')].find(isShown)
+  const findTop = () => document.querySelector('.screen:not(.covered)')
   const before = findTop()
   if (url) location.hash = `/${url}`
   else history.back()

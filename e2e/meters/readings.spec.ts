@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
-import { getWaterMeterListPage, saveDraloPowerMeterReading, saveDraloWater } from '../../src/api/meterApi'
-import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import { getWaterMeterListPage, preservData, saveDraloPowerMeterReading, saveDraloWater } from '../../src/api/meterApi'
+import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 const card = (page: Page, room: string) => page.getByRole('article').filter({ hasText: room, visible: true })
 const entry = (page: Page, name: string, group = 0) => page.locator('.van-cell:visible').filter({ hasText: name }).nth(group)
@@ -54,6 +54,7 @@ test('a flat is read at the door, and the cashier collects what it comes to', as
   await expect(cashier.getByAltText('图片1')).toBeVisible()
   await button(cashier, '立即收费').click()
   await expect(cashier).toHaveURL(/fees\/detailsFees\?type=1&table=/)
+  await expect(cashier.getByText('S10003').filter({ visible: true })).toBeVisible()
   await cashier.goBack()
   await expect(card(cashier, '一期-1栋-1单元-102')).toBeVisible()
 })
@@ -150,4 +151,41 @@ test('another project or room brings its own meters', async ({ page }) => {
   expect((await asked).postDataJSON()).toMatchObject({ projectId: 102, district: null, floor: null })
   await expect(card(page, '南区').first()).toBeVisible()
   await expect(button(page, '楼号')).toBeVisible()
+})
+
+test('what follows a reading waits until the user is back', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/watthour/watthourIndex?typeNot=3')
+  await card(page, '南门洗衣店').click()
+  const answer = await holdCalls(page, saveDraloWater)
+  await readMeter(page, 900)
+  await page.evaluate(() => (location.hash = '/pages/mine/about'))
+  await expect(page).toHaveURL(/about/)
+  const answered = page.waitForResponse(`**${saveDraloWater.path}`)
+  answer()
+  await (await answered).finished()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await page.goBack()
+  await expect(page.getByText('当前抄表数据保存成功,是否现场收费')).toBeVisible()
+})
+
+test('a reading in the older records counts only if the back end says so, and leads on or to the fees', async ({ page }) => {
+  await logIn(page, 'head')
+  await openScreen(page, 'pages/mine/reimAdmin/reimList?pro_id=101')
+  await card(page, '一期-1栋-1单元-201').click()
+  await page.route(`**${preservData.path}`, (route) => route.fulfill({ json: { code: 0, data: {} } }), { times: 1 })
+  await readMeter(page, 900)
+  await expect(page.getByText('抄表数据没有保存，请重试')).toBeVisible()
+  await button(page, '确认抄水表').click()
+  await button(page, '确定').click()
+  await button(page, '否').click()
+  await button(page, '下一户').click()
+  await expect(heading(page)).toContainText('301')
+  await expect(page.getByPlaceholder('请输入大于上期抄表数字')).toHaveValue('')
+  await readMeter(page, 900)
+  await button(page, '是').click()
+  await expect(page).toHaveURL(/feesCharge\?result=D\d+&pro_id=101/)
+  await page.goBack()
+  await expect(card(page, '一期-1栋-1单元-102')).toBeVisible()
+  await expect(card(page, '一期-1栋-1单元-301')).toBeHidden()
 })

@@ -79,7 +79,7 @@ serve(cycleplanApi.getbecompletedData, (query, caller) => {
   const checkIdList = page.datalist.filter((work) => markOf(caller, work)).map(({ id }) => id)
   return { ...page, datalist: page.datalist.map((work) => workFace(caller, work)), checkIdList }
 })
-serve(cycleplanApi.getdetailData, ({ id }, caller) =>
+serve([cycleplanApi.getdetailData, organizationApi.getcycleDetail], ({ id }, caller) =>
   workFace(caller, found(cyclesIn(caller).works.find((work) => same(work.id, id)))),
 )
 serve(cycleplanApi.addInstructions, ({ id, instructions, reporting }, caller) => {

@@ -6,7 +6,7 @@ import { now, on } from '../dates.ts'
 import { mark, markOf, seenAs, unmark } from '../marks.ts'
 import { superiorsOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
-import { offerToOwners } from '../records/store.ts'
+import { putOnRecord } from '../records/store.ts'
 import { Refusal, type Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
@@ -221,12 +221,12 @@ export function restorePlan(visitor: Visitor, plan: Plan, by: Account, reason: s
 }
 
 export function complete(visitor: Visitor, work: CycleWork, by: Account, text: string, photos: string[], forOwners: boolean) {
-  const { name, projectId, doers } = work.plan
+  const { orgId, projectId, name, place, doers } = work.plan
   const time = now()
   work.completion = { by, time, text, photos }
-  if (forOwners && projectId)
-    offerToOwners(visitor, { kind: 2, name, projectId, worker: by, content: text, photos, completed: time })
-  notify(visitor, ...doers, ...superiorsOf(by, work.plan.orgId).slice(0, 1))
+  const record = { kind: 2, sourceId: work.id, orgId, projectId, worker: by, name, place, content: text, photos, completed: time }
+  putOnRecord(visitor, record, forOwners)
+  notify(visitor, ...doers, ...superiorsOf(by, orgId).slice(0, 1))
 }
 
 /** A superior's word on finished work, which may go on to their own superior */

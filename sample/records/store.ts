@@ -1,8 +1,10 @@
-/** Finished work that owners may see, once whoever handles this in the project agrees. */
+/** Finished work: what superiors hear of it, and what owners may see once whoever handles this in the project agrees. */
 import { nextId, numberFrom } from '../common.ts'
-import { on } from '../dates.ts'
+import { now, on } from '../dates.ts'
+import { mark, seenAs, unmark } from '../marks.ts'
 import { superiorsOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
+import { notify } from '../sockets.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
 export interface Publicity {
@@ -62,6 +64,200 @@ export const publicityIn = perWorld((): Publicity[] => {
 })
 
 /** Work whose worker wants owners to see it. It waits until somebody decides. */
-export function offerToOwners(visitor: Visitor, work: Omit<Publicity, 'id' | 'period' | 'published'>) {
-  publicityIn(visitor).unshift({ id: nextId(), period: 0, ...work })
+export function offerToOwners(visitor: Visitor, work: Omit<Publicity, 'id' | 'period' | 'published'>): Publicity {
+  const offer = { id: nextId(), period: 0, ...work }
+  publicityIn(visitor).unshift(offer)
+  const handler = handlerIn(work.projectId)
+  if (handler) notify(visitor, handler, ...superiorsOf(handler))
+  return offer
+}
+
+export interface WorkRecord {
+  id: number
+  orgId: number
+  projectId?: number
+  worker: Account
+  /** 0 工作记录, 1 工作安排, 2 循环计划, 3 公区报事报修 */
+  kind: number
+  /** The arrangement or cycle work that it stands for */
+  sourceId?: number
+  name: string
+  place: string
+  content: string
+  photos: string[]
+  completed: string
+  recorded: string
+  served?: Served
+  /** The worker wants superiors to read it. */
+  isReported: boolean
+  /** Who may instruct it: the superior, and those to whom it was passed on */
+  readers: Account[]
+  /** As an object of its own it carries the marks of unread instructions and replies. */
+  instructions: Instruction[]
+  offer?: Publicity
+}
+
+/** Whom the work was for: a partner, a room, a parking space or a vehicle, and whoever spoke for them */
+export interface Served {
+  partner?: string
+  room?: { district: string; tower: string; unit: string; code: string }
+  space?: { lot: string; number: string }
+  plate?: string
+  person?: string
+  tel?: string
+}
+
+interface Instruction {
+  id: number
+  by: Account
+  time: string
+  text: string
+  replies: { by: Account; to: Account; time: string; text: string }[]
+}
+
+type NewRecord = Omit<WorkRecord, 'id' | 'recorded' | 'readers' | 'instructions' | 'offer' | 'isReported'> & {
+  isReported?: boolean
+}
+
+const newRecord = (record: NewRecord & Partial<WorkRecord>): WorkRecord => ({
+  id: nextId(),
+  recorded: now(),
+  isReported: false,
+  readers: superiorsOf(record.worker, record.orgId).slice(0, 1),
+  instructions: [],
+  ...record,
+})
+
+const everyday: [worker: Account, name: string, place: string, content: string][] = [
+  ['caretaker', '更换单元门禁电池', '1栋1单元', '门禁提示电量低，已换新电池并测试。'],
+  ['guard', '疏导北门早高峰车辆', '北门', '引导访客车辆停到临时车位，未发生拥堵。'],
+  ['cashier', '整理上月收费票据', '客服中心', '票据按日期装订 4 册，已入柜。'],
+  ['repairer', '疏通二期污水井', '二期5栋东侧', '清出油污两桶，水流恢复正常。'],
+  ['caretaker', '登记装修垃圾清运', '一期装修垃圾点', '清运两车，现场已清扫。'],
+  ['guard', '清理消防通道电动车', '二期地下车库', '联系车主挪走 7 辆，张贴提示 7 张。'],
+  ['repairer', '更换楼道感应灯', '2栋2单元', '更换 5 盏，全部点亮。'],
+  ['caretaker', '陪同电梯年检', '一期各单元', '年检合格，标志已更换。'],
+  ['cashier', '核对车位费账目', '客服中心', '核对 96 个车位，2 笔待查。'],
+  ['repairer', '检查水箱间门锁', '3栋楼顶', '门锁完好，钥匙已交接。'],
+]
+
+export const recordsIn = perWorld((visitor) => {
+  const record = (worker: Account, days: number, name: string, place: string, content: string, more: Partial<WorkRecord> = {}) =>
+    newRecord({
+      orgId: 12,
+      projectId: 101,
+      worker,
+      kind: 0,
+      name,
+      place,
+      content,
+      photos: [],
+      completed: on(-days, '15:20'),
+      recorded: on(-days, '16:05'),
+      isReported: true,
+      ...more,
+    })
+  const instruction = (days: number, by: Account, text: string, replies: Instruction['replies'] = []): Instruction => ({
+    id: nextId(),
+    by,
+    time: on(-days, '17:30'),
+    text,
+    replies,
+  })
+  const records = numberFrom(1601, [
+    record('caretaker', 0, '协助业主搬运轮椅', '一期2栋1单元', '电梯检修期间，协助老人上下楼。', {
+      photos: [broom, plant],
+      served: {
+        room: { district: '一期', tower: '2栋', unit: '1单元', code: '302' },
+        person: '张*兰',
+        tel: '137****2210',
+      },
+    }),
+    record('repairer', 1, '修复地库道闸', '二期地下车库入口', '更换道闸弹簧，抬杆恢复正常。', {
+      photos: [lamp],
+      served: { plate: '蒙A6K218', person: '周立军', tel: '13904710086' },
+    }),
+    record(
+      'caretaker',
+      1,
+      '跟进中心花园景观灯、健身器材及儿童活动区地垫的损坏情况并逐项登记',
+      '中心花园',
+      '景观灯 3 盏不亮，地垫破损 2 块，已报修。',
+      {
+        instructions: [
+          instruction(1, 'manager', '请在周五前完成维修。', [
+            { by: 'caretaker', to: 'manager', time: on(0, '08:15'), text: '好的，已约维修工。' },
+          ]),
+        ],
+      },
+    ),
+    record('manager', 2, '组织物业费专项沟通会', '物业中心会议室', '与 12 位业主代表沟通，形成纪要。', {
+      photos: [plant],
+      served: { person: '刘敏', tel: '13654710321' },
+    }),
+    record('repairer', 3, '修剪中心花园绿篱', '中心花园', '已修剪 120 米，枝叶已清运。', {
+      kind: 1,
+      sourceId: 2005,
+      photos: [plant],
+    }),
+    record('caretaker', 2, '大厅巡检', '一期各单元大厅', '大厅正常，3单元灯已报修。', {
+      kind: 2,
+      sourceId: 2307,
+      photos: [broom],
+    }),
+    record('caretaker', 4, '清点钥匙柜', '客服中心', '钥匙 128 把，齐全。', { isReported: false }),
+    ...everyday.map(([worker, name, place, content], index) => record(worker, 5 + index, name, place, content)),
+  ])
+  for (const record of records.slice(0, 6)) {
+    const { instructions, readers, worker } = record
+    if (instructions.length) mark(visitor, instructions, ...readers)
+    else mark(visitor, record, ...superiorsOf(worker, 12).slice(0, 1))
+  }
+  return records
+})
+
+seenAs(4, (visitor, id) => recordsIn(visitor).find((record) => record.id === Number(id)))
+
+/** Of the worker themselves (1), a direct subordinate or somebody who has passed it on (2), or any subordinate (3) */
+export const concerns = ({ worker, orgId, readers }: WorkRecord, account: Account, scope: number): boolean =>
+  [worker === account, readers.includes(account), superiorsOf(worker, orgId).includes(account)][scope - 1] ?? false
+
+/** Puts finished work on record, and offers it to the owners if its worker wants that. Public areas know two kinds of offers. */
+export function putOnRecord(visitor: Visitor, work: NewRecord, forOwners: boolean, offeredAs = [3, 1, 2, 4][work.kind]!) {
+  const record = newRecord(work)
+  const { projectId, name, worker, content, photos, completed } = record
+  if (forOwners && projectId)
+    record.offer = offerToOwners(visitor, {
+      kind: offeredAs,
+      name,
+      projectId,
+      worker,
+      content,
+      photos,
+      completed,
+    })
+  recordsIn(visitor).unshift(record)
+  if (record.isReported) tell(visitor, record, record.readers)
+}
+
+function tell(visitor: Visitor, about: object, whom: Account[]) {
+  mark(visitor, about, ...whom)
+  notify(visitor, ...whom)
+}
+
+/** A superior's word, which may pass the record on to their own superior */
+export function instruct(visitor: Visitor, record: WorkRecord, by: Account, text: string, goesOn: boolean) {
+  record.instructions.push({ id: nextId(), by, time: now(), text, replies: [] })
+  tell(visitor, record.instructions, [record.worker])
+  const next = superiorsOf(by, record.orgId)[0]
+  if (!goesOn || !next || record.readers.includes(next)) return
+  record.isReported = true
+  record.readers.push(next)
+  tell(visitor, record, [next])
+}
+
+export function reply(visitor: Visitor, record: WorkRecord, id: unknown, by: Account, to: Account, text: string) {
+  record.instructions.find((instruction) => instruction.id === Number(id))!.replies.push({ by, to, time: now(), text })
+  unmark(visitor, record.instructions, by)
+  tell(visitor, record.instructions, [to])
 }

@@ -5,7 +5,7 @@ import { picturesIn } from '../../src/common/photos/addresses.ts'
 import { found, nextId, same } from '../common.ts'
 import { now } from '../dates.ts'
 import { accounts, postIn, projectOf } from '../people.ts'
-import { offerToOwners } from '../records/store.ts'
+import { putOnRecord } from '../records/store.ts'
 import { pageOf, Refusal, serve } from '../serve.ts'
 import { notify } from '../sockets.ts'
 import type { Visitor } from '../worlds.ts'
@@ -57,16 +57,18 @@ serve([snapshotApi.confirmOrder, snapshotApi.eddData], (decision, caller) => {
       if (!photos.length && (decision.publicity || decision.record_civilization_type)) throw new Refusal('上传照片后方可公示')
       const completed = now()
       Object.assign(task, { status: 6, completed, report: decision.complete_content, photos })
-      if (decision.publicity)
-        offerToOwners(caller, {
-          kind: post.kind === 2 ? 4 : 5,
-          name: post.text,
-          projectId: post.projectId,
-          worker: caller.account,
-          content: decision.complete_content ?? '',
-          photos,
-          completed,
-        })
+      const record = {
+        kind: 3,
+        orgId: projectOf(post.projectId)!.orgId,
+        projectId: post.projectId,
+        worker: caller.account,
+        name: post.text,
+        place: post.place ?? '',
+        content: decision.complete_content ?? '',
+        photos,
+        completed,
+      }
+      putOnRecord(caller, record, !!decision.publicity, post.kind === 2 ? 4 : 5)
     }
   }
   notify(caller, ...accounts)

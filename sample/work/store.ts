@@ -4,7 +4,7 @@ import { minutesAgo, now, on } from '../dates.ts'
 import { mark } from '../marks.ts'
 import type { Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
-import { offerToOwners } from '../records/store.ts'
+import { putOnRecord } from '../records/store.ts'
 import { notify } from '../sockets.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
@@ -177,16 +177,9 @@ export function arrange(visitor: Visitor, form: NewWork & Partial<Work>): Work {
 export function complete(visitor: Visitor, work: Work, text: string, photos: string[], forOwners = false) {
   const time = now()
   work.completion = { time, text, photos }
-  if (forOwners && work.projectId)
-    offerToOwners(visitor, {
-      kind: 1,
-      name: work.name,
-      projectId: work.projectId,
-      worker: work.executor,
-      content: text,
-      photos,
-      completed: time,
-    })
+  const { id: sourceId, orgId, projectId, executor: worker, name, place } = work
+  const record = { kind: 1, sourceId, orgId, projectId, worker, name, place, content: text, photos, completed: time }
+  putOnRecord(visitor, record, forOwners)
   tell(visitor, work, work.arranger)
 }
 

@@ -17,9 +17,6 @@ type Events = {
   /** Cycle work: finished ones leave the list, punished ones lose their red dot. */
   workComplete: Id
   workPunish: Id
-  /** A work report's red dot */
-  workReportDot: Id
-  workPublicity: { id: Id; newId?: Id; flag: 'updateFlag' | 'deleteFlag' }
 }
 
 const bus = mitt<Events>()

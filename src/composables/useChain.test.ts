@@ -67,3 +67,13 @@ test('a tap on an empty level reads again what failed, or says what is missing',
   expect(chain.options.project).toEqual([])
   expect(showToast).toHaveBeenLastCalledWith('暂无数据')
 })
+
+test('a tap on a level that lacks an optional choice above it asks for that', async () => {
+  const chain = useChain({
+    dept: { label: '部门', optional: true, read: async () => optionsOf(7, 8) },
+    post: { label: '岗位', read: async ({ dept }) => optionsOf(...(dept ? [9] : [])) },
+  })
+  await chain.reload()
+  await chain.supply('post')
+  expect(showToast).toHaveBeenLastCalledWith('请先选择部门')
+})

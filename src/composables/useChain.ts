@@ -105,9 +105,11 @@ export function useChain<Field extends string>(levels: Record<Field, ChainLevel<
       await whileLoading(() => read(unread))
       if (!options[fields[unread]!]) return // The user has heard why.
     }
-    const open = findOpen()
+    const isEmpty = options[field]?.every(({ value }) => levels[field].hides?.(value))
+    // What need not be chosen may still be what there is nothing without.
+    const open = findOpen() ?? (isEmpty && fields.slice(0, index).findLast((one) => options[one]?.length && ids[one] === null))
     if (open) showToast(levels[field].blockedText ?? `请先选择${nameOf(levels[open])}`)
-    else if (options[field]?.every(({ value }) => levels[field].hides?.(value))) showToast('暂无数据')
+    else if (isEmpty) showToast('暂无数据')
   }
 
   return { levels, ids, options, choose, begin, reload, supply }

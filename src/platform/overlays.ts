@@ -13,4 +13,5 @@ export function closeOverlay(): boolean {
   return Boolean(target)
 }
 
-const isOpen = (overlay: HTMLElement) => overlay.offsetWidth > 0 && !overlay.className.includes('-leave-')
+const isOpen = (overlay: HTMLElement) =>
+  overlay.offsetWidth > 0 && !overlay.className.includes('-leave-') && !overlay.closest('.covered')

@@ -1,0 +1,72 @@
+import type { Page } from '@playwright/test'
+import { deleteDetail, workflowAdd, workflowQueRen } from '../../src/api/workflowApi'
+import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import { card, pick } from './pieces'
+
+async function choosePart(page: Page, current: string, option: string) {
+  await button(page, current).click()
+  await button(page, option).click()
+  await button(page, '确认').click()
+}
+
+test('a procedure is written, corrected, passed and deleted', async ({ page: author }) => {
+  await logIn(author, 'repairer')
+  const manager = await colleague(author, 'manager')
+  await openScreen(author, 'pages/workPress/index')
+  await button(author, '新增流程').click()
+  await author.getByPlaceholder('请输入工作流程的名称').fill('更换水表流程')
+  await pick(author, '分类', '工程维修')
+  // The only company has chosen itself, and brings its projects.
+  await expect(button(author, '总公司')).toBeDisabled()
+  await choosePart(author, '选择项目', '阳光花园')
+  await choosePart(author, '选择部门', '工程部')
+  await expect(button(author, '水电维修工')).toBeDisabled()
+  await author.getByPlaceholder('如：客服中心').fill('工程部')
+  await author.getByPlaceholder('请输入流程内容').fill('关闭入户阀门。')
+  await author.getByRole('button', { name: '点击上传图片' }).click()
+  await choosePhotos(author, photo)
+  await button(author, '新增下一步').click()
+  const create = button(author, '确认创建流程')
+  await create.click()
+  await expect(author.getByText('流程步骤内容未填写完整')).toBeVisible()
+  await author.getByPlaceholder('请输入流程内容').last().fill('更换水表，记录底数。')
+
+  const refusal = { json: { code: 0, data: { code: 1, msg: '该流程名称已存在' } } }
+  await author.route(`**${workflowAdd.path}`, (route) => route.fulfill(refusal), { times: 1 })
+  await create.click()
+  await button(author, '确定').click()
+  await expect(author.getByText('该流程名称已存在')).toBeVisible()
+  await create.click()
+  await button(author, '确定').click()
+  await expect(author.getByText('工作流程新增成功！')).toBeVisible()
+  await button(author, '确定').click()
+  await card(author, '更换水表流程').click()
+  await expect(author.getByText('水电维修工该岗位下所有人员')).toBeVisible()
+  await expect(author.getByText('待审核')).toBeVisible()
+
+  await openScreen(manager, 'pages/workPress/securityStaffList')
+  await card(manager, '更换水表流程').click()
+  await button(manager, '修改工作流程').click()
+  await manager.getByPlaceholder('请输入').first().fill('关闭入户阀门，告知业主。')
+  await button(manager, '提交').click()
+  await card(manager, '更换水表流程').click()
+  await expect(manager.getByText('关闭入户阀门，告知业主。')).toBeVisible()
+  await loseAnswer(manager, workflowQueRen)
+  await button(manager, '通过').click()
+  await button(manager, '确定').click()
+  await expect(card(manager, '夜间巡逻交接流程')).toBeVisible()
+  await expect(card(manager, '更换水表流程')).toBeHidden()
+
+  await openScreen(author, 'pages/workPress/index')
+  await card(author, '更换水表流程').click()
+  await expect(author.getByText('已发布')).toBeVisible()
+  await button(author, '删除').click()
+  await button(author, '取消').click()
+  await button(author, '删除').click()
+  await loseAnswer(author, deleteDetail)
+  await button(author, '确定').click()
+  await expect(author.getByText('删除成功！')).toBeVisible()
+  await button(author, '确定').click()
+  await expect(button(author, '新增流程')).toBeVisible()
+  await expect(card(author, '更换水表流程')).toBeHidden()
+})

@@ -1,0 +1,48 @@
+import type { Page } from '@playwright/test'
+import { waitYesPublicity } from '../../src/api/workflowApi'
+import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import { card, describeWork, field } from './pieces'
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).filter({ visible: true })
+
+test('finished work is shown to owners for a month, until that is revoked', async ({ page: caretaker }) => {
+  await logIn(caretaker, 'caretaker')
+  const manager = await colleague(caretaker, 'manager')
+  await openScreen(caretaker, 'pages/organization/newlyOrganization')
+  await describeWork(caretaker, '粉刷单元门厅')
+  await expect(field(caretaker, '工作公示')).toBeHidden()
+  await caretaker.getByRole('button', { name: '上传图片' }).click()
+  await choosePhotos(caretaker, photo)
+  await field(caretaker, '工作公示').getByRole('radio', { name: '是' }).click()
+  await button(caretaker, '确认新增工作记录').click()
+  await expect(card(caretaker, '粉刷单元门厅')).toContainText('已申请公示')
+
+  await openScreen(manager, 'pages/workPublicity/workPublicity')
+  await card(manager, '粉刷单元门厅').click()
+  await button(manager, '确认公示').click()
+  await button(manager, '确定').click()
+  await expect(manager.getByText('请选择公示类型')).toBeVisible()
+  await manager.getByRole('checkbox', { name: '年' }).click()
+  await expect(manager.getByRole('checkbox', { name: '日' })).toBeChecked()
+  await manager.getByRole('checkbox', { name: '年' }).click()
+  await expect(manager.getByRole('checkbox', { name: '月' })).toBeChecked()
+  await loseAnswer(manager, waitYesPublicity)
+  await button(manager, '确定').click()
+  await expect(card(manager, '南门广场大扫除')).toBeVisible()
+  await expect(card(manager, '粉刷单元门厅')).toBeHidden()
+
+  await tab(manager, '已公示').click()
+  for (const period of ['周', '月']) {
+    await expect(card(manager, '粉刷单元门厅')).toBeVisible()
+    await tab(manager, period).click()
+  }
+  await expect(card(manager, '粉刷单元门厅')).toBeVisible()
+  await tab(manager, '年').click()
+  await expect(card(manager, '粉刷单元门厅')).toBeHidden()
+  await tab(manager, '月').click()
+  await card(manager, '粉刷单元门厅').click()
+  await button(manager, '撤销公示').click()
+  await button(manager, '确定').click()
+  await expect(tab(manager, '月')).toBeVisible()
+  await expect(card(manager, '粉刷单元门厅')).toBeHidden()
+})

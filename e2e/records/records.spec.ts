@@ -1,0 +1,161 @@
+import type { Page } from '@playwright/test'
+import { getorganizationData } from '../../src/api/organizationApi'
+import { reply, written } from '../../src/api/workflowApi'
+import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import { card, describeWork, field, pick } from './pieces'
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name }).filter({ visible: true })
+
+const answer = (page: Page, question: string, choice: '是' | '否') =>
+  field(page, question).getByRole('radio', { name: choice }).click()
+
+test('work in a flat is recorded with its masked owner, and superiors find it', async ({ page: caretaker }) => {
+  await logIn(caretaker, 'caretaker')
+  const manager = await colleague(caretaker, 'manager')
+  await openScreen(caretaker, 'pages/organization/indexOrganization')
+  await button(caretaker, '新增工作记录').click()
+  await expect(field(caretaker, '所属单位')).toContainText('阳光花园')
+  await describeWork(caretaker, '更换厨房水龙头')
+  await pick(caretaker, '被服务类型', '业主')
+  await pick(caretaker, '区号', '一期')
+  await pick(caretaker, '楼号', '1栋')
+  await pick(caretaker, '单元号', '1单元')
+  const save = button(caretaker, '确认新增工作记录')
+  await save.click()
+  await expect(caretaker.getByText('请选择门牌号').last()).toBeVisible()
+  await pick(caretaker, '门牌号', '201')
+  await expect(caretaker.getByPlaceholder('请输入被服务人姓名')).toHaveValue(/\*/)
+  await expect(caretaker.getByPlaceholder('请输入被服务人电话')).toHaveValue(/^\d{3}\*{4}\d{4}$/)
+
+  // Of two owners, one is chosen.
+  await pick(caretaker, '门牌号', '101')
+  await caretaker.getByRole('radio', { name: '欧阳海燕' }).click()
+  await button(caretaker, '确定').click()
+  await expect(caretaker.getByPlaceholder('请输入被服务人姓名')).toHaveValue('欧阳*燕')
+
+  // Neither the camera nor a refusal costs what was entered.
+  await caretaker.getByRole('button', { name: '上传图片' }).click()
+  await choosePhotos(caretaker, photo)
+  await expect(field(caretaker, '工作公示')).toBeVisible()
+  const refusal = { json: { code: 1, msg: '系统繁忙' } }
+  await caretaker.route(`**${getorganizationData.path}`, (route) => route.fulfill(refusal), { times: 1 })
+  await save.click()
+  await expect(caretaker.getByText('系统繁忙')).toBeVisible()
+  await expect(caretaker.getByPlaceholder('请输入工作名称')).toHaveValue('更换厨房水龙头')
+  await loseAnswer(caretaker, getorganizationData)
+  await save.click()
+  await button(caretaker, '查看记录').click()
+  await expect(card(caretaker, '更换厨房水龙头')).toHaveCount(1)
+
+  await openScreen(manager, 'pages/organization/indexOrganization?type=1')
+  await card(manager, '更换厨房水龙头').click()
+  await expect(manager.getByText('更换水龙头，试水正常。')).toBeVisible()
+})
+
+test('only what the chosen party asks for is sent, and another project empties it', async ({ page }) => {
+  await logIn(page, 'head')
+  await openScreen(page, 'pages/organization/newlyOrganization')
+  await describeWork(page, '协助验收')
+  await pick(page, '工作类型', '绿化')
+  await pick(page, '被服务类型', '车辆')
+  await page.getByPlaceholder('请输入车牌号').fill('a6k')
+  await button(page, '搜索').click()
+  await page.locator('.van-cell').filter({ hasText: '蒙A6K218' }).click()
+  await page.getByPlaceholder('请输入被服务人姓名').fill('周立军')
+  await page.getByPlaceholder('请输入被服务人电话').fill('13904710086')
+
+  await pick(page, '所属单位', '翠湖苑')
+  await expect(page.getByPlaceholder('请输入车牌号')).toHaveValue('')
+  await expect(field(page, '工作类型')).toContainText('请选择类型')
+  await pick(page, '工作类型', '保洁')
+  await page.getByPlaceholder('请输入车牌号').fill('蒙A00001')
+  await pick(page, '被服务类型', '公区服务')
+  const request = page.waitForRequest(`**${getorganizationData.path}`)
+  await button(page, '确认新增工作记录').click()
+  expect((await request).postDataJSON()).toMatchObject({
+    record_company: 10,
+    record_vehicle_vehiclecode: '',
+    record_vehicle_vehiclecode_id: null,
+    record_person_name: null,
+    record_person_number: null,
+    isAddMill: 2,
+  })
+})
+
+test('a report is read, instructed once and answered in turns, also where answers get lost', async ({ page: caretaker }) => {
+  await logIn(caretaker, 'caretaker')
+  const manager = await colleague(caretaker, 'manager')
+  await openScreen(manager, 'pages/report/reportIndex')
+  const count = tab(manager, '直属下级').locator('.van-badge')
+  const before = Number(await count.innerText())
+
+  await openScreen(caretaker, 'pages/organization/newlyOrganization')
+  await describeWork(caretaker, '检查天台门锁')
+  await answer(caretaker, '工作汇报', '是')
+  await button(caretaker, '确认新增工作记录').click()
+  await expect(card(caretaker, '检查天台门锁')).toBeVisible()
+
+  await openScreen(manager, 'pages/report/reportIndex')
+  await expect(count).toHaveText(String(before + 1))
+  await expect(card(manager, '检查天台门锁')).toHaveClass(/urgent/)
+  await card(manager, '检查天台门锁').click()
+  await button(manager, '批示').click()
+  const send = button(manager, '批示').last()
+  await send.click()
+  await expect(manager.getByText('内容不可为空')).toBeVisible()
+
+  const words = manager.getByPlaceholder('请说输入批示内容')
+  await words.fill('钥匙交给监控室保管。')
+  await manager.route(`**${written.path}`, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), { times: 1 })
+  await send.click()
+  await expect(manager.getByText('系统繁忙')).toBeVisible()
+  await expect(words).toHaveValue('钥匙交给监控室保管。')
+  await expect(manager.getByText('需要点击已阅后红点消失')).toBeAttached()
+  await loseAnswer(manager, written)
+  await send.click()
+  await expect(button(manager, '已批示')).toBeVisible()
+  await expect(words).toBeHidden()
+  await expect(manager.getByText('钥匙交给监控室保管。')).toHaveCount(1)
+  await manager.goBack()
+  await expect(count).toHaveText(String(before))
+  await expect(card(manager, '检查天台门锁')).not.toHaveClass(/urgent/)
+
+  await openScreen(caretaker, 'pages/report/reportIndex?type=2')
+  await card(caretaker, '检查天台门锁').click()
+  await button(caretaker, '回复').click()
+  await button(caretaker, '发送').click()
+  await expect(caretaker.getByText('内容不可为空')).toBeVisible()
+  await caretaker.getByPlaceholder('请输入回复内容').fill('已交接。')
+  await loseAnswer(caretaker, reply)
+  await button(caretaker, '发送').click()
+  await expect(caretaker.getByPlaceholder('请输入回复内容')).toBeHidden()
+  await expect(caretaker.getByText('已交接。')).toHaveCount(1)
+  await expect(button(caretaker, '回复')).toBeHidden()
+
+  await openScreen(manager, 'pages/report/reportIndex')
+  await expect(card(manager, '检查天台门锁')).toHaveClass(/urgent/)
+  await card(manager, '检查天台门锁').click()
+  await button(manager, '展开回复消息').click()
+  await button(manager, '回复').click()
+  await manager.getByPlaceholder('请输入回复内容').fill('收到。')
+  await button(manager, '发送').click()
+  await expect(manager.getByText('收到。')).toHaveCount(1)
+})
+
+test('the reports of one person are instructed or marked as read', async ({ page: manager }) => {
+  await logIn(manager, 'manager')
+  await openScreen(manager, 'pages/report/reportIndex')
+  const count = tab(manager, '直属下级').locator('.van-badge')
+  const before = Number(await count.innerText())
+  await tab(manager, '按人员查询').click()
+  await card(manager, '李伟').click()
+  await card(manager, '修复地库道闸').getByRole('button', { name: '阅读' }).click()
+  await expect(card(manager, '修复地库道闸')).toContainText('已阅读')
+  await card(manager, '修剪中心花园绿篱').getByRole('button', { name: '批示' }).click()
+  await manager.getByPlaceholder('请说输入批示内容').fill('很好。')
+  await button(manager, '批示').last().click()
+  await expect(card(manager, '修剪中心花园绿篱')).toContainText('已阅读')
+  await manager.goBack()
+  await expect(count).toHaveText(String(before - 2))
+  await expect(card(manager, '李伟')).toContainText('未读汇报：0')
+})

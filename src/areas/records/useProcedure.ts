@@ -1,0 +1,40 @@
+import { RequestError } from '@/api/endpoint'
+import type { WorkflowRecord } from '@/api/workflowApi'
+import { say } from '@/common/feedback'
+import { useAction } from '@/composables/useAction'
+import { useLeave } from '@/composables/useLeaveWith'
+import { useListedRecord } from '@/composables/useListedRecord'
+import type { Page } from '@/composables/usePagedList'
+
+/**
+ * The procedure that a list has handed over, and what takes it off that list: once it is no longer there, that is done,
+ * even where the answer got lost.
+ */
+export function useProcedure(readPage: (pageIndex: number) => Promise<Page<WorkflowRecord>>, success: string) {
+  const { record, load, refresh, loading } = useListedRecord(readPage, ({ id }) => id)
+  const leave = useLeave()
+
+  async function finish() {
+    await say(success)
+    await leave()
+  }
+
+  const [act, acting] = useAction(
+    async (send: () => Promise<unknown>) => {
+      await send()
+      await finish()
+    },
+    async () => {
+      const isThere = await refresh()
+      if (isThere || record.value) return isThere // A reading that failed leaves the record.
+      await finish()
+      return true
+    },
+  )
+  return { record, load, refresh, loading, act, acting }
+}
+
+/** A change of a procedure has been saved if it is answered by 0. */
+export function saved(answer: number | null) {
+  if (answer !== 0) throw new RequestError('操作失败')
+}

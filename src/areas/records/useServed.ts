@@ -1,0 +1,167 @@
+import { showToast } from 'vant'
+import { computed, reactive, ref, watch } from 'vue'
+import { organizationApi } from '@/api'
+import { RequestError } from '@/api/endpoint'
+import type { RoomOwner } from '@/api/organizationApi'
+import type { Id } from '@/api/types'
+import { tellFailure } from '@/common/feedback'
+import { optionsOf } from '@/common/options'
+import { sameId } from '@/common/session'
+import { maskMiddle } from '@/common/texts'
+import { useChain, type Chain } from '@/composables/useChain'
+import { maskName, publicArea, servedKinds, untouched, type ServedFields } from './served'
+
+/** What a project has that work may be done for. Nothing of it outlives the choice of another project. */
+function chainsAt(org_id: Id | null, project_id: Id | null) {
+  function estate() {
+    if (project_id === null) throw new RequestError('请先选择所属单位')
+    return { org_id: org_id!, project_id }
+  }
+  const level = (name: string) => ({ label: `${name}：`, placeholder: `请选择${name}`, required: true })
+  const codes = <Row>(rows: Row[], code: keyof Row) => optionsOf(rows, code, code)
+
+  const room = useChain({
+    district: {
+      ...level('区号'),
+      read: async () => codes((await organizationApi.getDistrict(estate())).datalist, 'build_district_code'),
+    },
+    tower: {
+      ...level('楼号'),
+      read: async ({ district }) => {
+        const { datalist } = await organizationApi.getTower({ ...estate(), build_district_code: String(district) })
+        return codes(datalist, 'build_tower_code')
+      },
+    },
+    unit: {
+      ...level('单元号'),
+      read: async ({ district, tower }) => {
+        const { datalist } = await organizationApi.getUnit({
+          ...estate(),
+          build_district_code: String(district),
+          build_tower_code: String(tower),
+        })
+        return codes(datalist, 'room_unit_number')
+      },
+    },
+    room: {
+      ...level('门牌号'),
+      read: async ({ district, tower, unit }) => {
+        const { datalist } = await organizationApi.getRoom({
+          ...estate(),
+          build_district_code: String(district),
+          build_tower_code: String(tower),
+          room_unit_number: String(unit),
+        })
+        return optionsOf(datalist, 'room_id', 'room_code')
+      },
+    },
+  })
+  const space = useChain({
+    lot: {
+      ...level('停车场'),
+      read: async () => optionsOf((await organizationApi.getParking(estate())).datalist, 'id', 'parking_lot_name'),
+    },
+    space: {
+      ...level('停车位'),
+      read: async ({ lot }) => optionsOf((await organizationApi.getParSpace({ ps_lot_id: lot! })).datalist, 'id', 'ps_number'),
+    },
+  })
+  const partner = useChain({
+    partner: {
+      ...level('外包单位'),
+      read: async () =>
+        optionsOf((await organizationApi.getOutSourcingone(estate())).datalist, 'id', 'outsourcing_unit_company_name'),
+    },
+  })
+  return { estate, room, space, partner }
+}
+
+/** What the first level lacks that nobody has chosen */
+function gapIn<Field extends string>({ ids, levels }: Chain<Field>): string | undefined {
+  const field = (Object.keys(ids) as Field[]).find((field) => ids[field] === null)
+  return field && levels[field].placeholder
+}
+
+/** What ServedFields knows and does */
+export function useServed(place: () => { org: Id | null; project: Id | null }) {
+  const code = ref<number | null>(publicArea)
+  const kind = computed(() => servedKinds.find((kind) => kind.code === code.value))
+  const chains = computed(() => chainsAt(place().org, place().project))
+
+  const vehicle = reactive<{ plate: string; id: Id | null }>({ plate: '', id: null })
+  watch(chains, () => Object.assign(vehicle, { plate: '', id: null }))
+
+  // Who lives in a room belongs to that room.
+  const resident = reactive({ name: '', tel: '' })
+  const contact = reactive({ name: '', tel: '' })
+  const person = computed(() => (kind.value?.asks === 'room' ? resident : contact))
+
+  /** Of whom the user has to choose one */
+  const owners = ref<RoomOwner[]>([])
+  function takeOwner({ owner_name, owner_tel }: RoomOwner) {
+    Object.assign(resident, { name: maskName(owner_name), tel: maskMiddle(owner_tel) })
+    owners.value = []
+  }
+
+  const path = computed(() => Object.values(chains.value.room.ids))
+  watch(path, async (asked) => {
+    Object.assign(resident, { name: '', tel: '' })
+    owners.value = []
+    const room_id = asked.at(-1)
+    if (room_id == null) return
+    try {
+      const { datalist } = await organizationApi.getRoomOwner({ room_id })
+      if (asked !== path.value) return
+      if (!datalist.length) showToast('该房间系统无业主信息，请手动输入填写')
+      else if (datalist.length === 1) takeOwner(datalist[0]!)
+      else owners.value = datalist
+    } catch (error) {
+      if (!(error instanceof RequestError)) throw error
+      if (asked === path.value) tellFailure(error)
+    }
+  })
+
+  const book = reactive({ saves: 0, type: null as number | null, company: '', industry: '', position: '' })
+
+  function findProblem(): string | undefined {
+    if (!kind.value) return '请选择被服务单位'
+    const { asks, code } = kind.value
+    const { room, space, partner } = chains.value
+    const gaps = {
+      room: () => gapIn(room),
+      space: () => gapIn(space),
+      vehicle: () => (vehicle.plate ? undefined : '请输入车牌号'),
+      partner: () => gapIn(partner),
+    }
+    const gap = asks && gaps[asks]()
+    if (gap || code === publicArea) return gap
+    if (!person.value.name) return '请输入正确的姓名'
+    return person.value.tel.length === 11 ? undefined : '请输入正确的电话'
+  }
+
+  /** Only what the chosen kind asks for */
+  function fields(): ServedFields {
+    const { asks, book: offer, code } = kind.value!
+    const { room, space, partner } = chains.value
+    const saves = !!offer && book.saves === 1
+    const work = { company: book.company || null, industry: book.industry || null, position: book.position || null }
+    return {
+      ...untouched,
+      ...(asks === 'room' && {
+        record_owner_areacode: String(room.ids.district),
+        record_owner_buildcode: String(room.ids.tower),
+        record_owner_unitcode: String(room.ids.unit),
+        record_owner_housecode: room.options.room!.find(({ value }) => sameId(value, room.ids.room))!.text,
+      }),
+      ...(asks === 'space' && { record_park_lot: space.ids.lot, record_park_park: space.ids.space }),
+      ...(asks === 'vehicle' && { record_vehicle_vehiclecode: vehicle.plate, record_vehicle_vehiclecode_id: vehicle.id }),
+      ...(asks === 'partner' && { record_outsourcing_ubit: partner.ids.partner }),
+      ...(code !== publicArea && { record_person_name: person.value.name, record_person_number: person.value.tel }),
+      ...(saves && { isAddMill: 1 }),
+      ...(saves && offer !== 'person' && work),
+      ...(saves && offer === 'category' && { type: book.type }),
+    }
+  }
+
+  return reactive({ code, kind, chains, vehicle, person, owners, takeOwner, book, findProblem, fields })
+}
