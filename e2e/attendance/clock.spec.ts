@@ -97,6 +97,21 @@ test('a punch that did not get through can be made again at once, and a lost ans
   await expect(punchButton(page)).toContainText('下班打卡')
 })
 
+test('what can’t be read is no zero, and company and project come with the next try', async ({ page }) => {
+  await page.route('**/api/**', (route) =>
+    /login|checkWhetherLog/i.test(route.request().url()) ? route.continue() : route.abort(),
+  )
+  await logIn(page)
+  await page.getByRole('tab', { name: '我的' }).click()
+  await expect(page.getByText('（--）分')).toBeVisible()
+  await openScreen(page, 'pages/attendance/clockIn/index')
+  const again = page.getByRole('button', { name: '点此重试' })
+  await again.waitFor()
+  await page.unrouteAll()
+  await again.click()
+  await expect(page.getByText('阳光花园物业服务中心')).toBeVisible()
+})
+
 test('a punch under way is told of on the next screen too, which offers no second one', async ({ page }) => {
   await logIn(page)
   await openScreen(page, 'pages/attendance/clockIn/index')

@@ -159,3 +159,22 @@ test('a decision shows, though its answer gets lost or finds the user elsewhere'
   letGo()
   await expect(missedPunch).toContainText('通过')
 })
+
+test('who has a request open sees its decision, which stays a success though the list below can’t be read', async ({ page }) => {
+  const applicant = await colleague(page, 'repairer')
+  await openScreen(applicant, 'pages/apply/applyAdd')
+  await cardOf(applicant, '事假申请').click()
+  await expect(button(applicant, '撤销请假申请')).toBeVisible()
+
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/approval/indexApproval?flag=1')
+  await cardOf(page, '李伟的事假申请').click()
+  await button(page, '拒绝').click()
+  await page.getByPlaceholder('请说明理由').fill('请改到下周')
+  await page.route(`**${getCardListPage.path}`, (route) => route.abort())
+  await button(page, '确定审批').click()
+  await expect(page.getByText('最新内容暂时无法显示')).toHaveText(/^操作成功/)
+
+  await expect(applicant.getByText('请改到下周')).toBeVisible()
+  await expect(button(applicant, '撤销请假申请')).toBeHidden()
+})

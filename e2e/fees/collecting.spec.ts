@@ -1,15 +1,26 @@
 import type { Page } from '@playwright/test'
-import { paymentData } from '../../src/api/chargeApi'
+import { CostsLogList, paymentData } from '../../src/api/chargeApi'
+import { getPowerPaymentCode, getPowerPaymentStatusByCode } from '../../src/api/meterApi'
+import { getCoolingHeatingPaymentCode } from '../../src/api/warmColdApi'
 import { setForeground } from '../browser'
 import { button, colleague, expect, logIn, openScreen, test } from '../fixtures'
 
-const unpaid = { json: { code: 0, data: { code: '1' } } }
-const line = (page: Page, name: string) => page.getByRole('button', { name })
+const waiting = { json: { code: 0, data: { code: '1' } } }
+
 const bill = (page: Page) => page.getByRole('main')
-const room = (page: Page, code: string) => page.getByRole('row', { name: new RegExp(`^${code} `) })
+const code = (page: Page) => page.getByAltText('二维码')
+const charge = (page: Page) => button(page, '立即收费')
+const line = (page: Page, name: string) => page.getByRole('button', { name }).first()
+const room = (page: Page, number: string) => page.getByRole('row', { name: new RegExp(`^${number} `) })
+const card = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text })
+
+async function takeCall(page: Page) {
+  await setForeground(page, false)
+  await setForeground(page, true)
+}
 
 async function openUnit(page: Page) {
-  await line(page, '1号楼').first().click()
+  await line(page, '1号楼').click()
   await line(page, '1单元').click()
 }
 
@@ -25,33 +36,119 @@ test('a room in arrears pays without the late fee, and is green for colleagues t
   await expect(page.getByText('￥2882.22')).toBeVisible()
   await page.getByText('违约金').click()
   await expect(page.getByText('￥2818.8')).toBeVisible()
-  await button(page, '立即收费').click()
+  await charge(page).click()
   await expect(page.getByText('支付金额：2818.8元')).toBeVisible()
-  await expect(page.getByAltText('二维码')).toBeVisible()
+  await expect(code(page)).toBeVisible()
 
-  await expect(button(page, '立即收费')).toBeDisabled()
+  await expect(charge(page)).toBeDisabled()
   await expect(bill(page)).toContainText('预缴')
   await expect(bill(page)).not.toContainText(/欠费|待缴/)
   await page.goBack()
   await expect(room(page, '202')).toHaveClass(/passed/)
-  await expect(line(page, '1号楼').first()).toContainText('已缴13户')
-  await setForeground(manager, false)
-  await setForeground(manager, true)
+  await expect(line(page, '1号楼')).toContainText('已缴13户')
+  await takeCall(manager)
   await expect(room(manager, '202')).toHaveClass(/passed/)
 })
 
 test('without a payment within five minutes the bill comes back as it was', async ({ page }) => {
   await page.clock.install()
   await logIn(page, 'cashier')
-  await page.route(`**${paymentData.path}`, (route) => route.fulfill(unpaid))
+  await page.route(`**${paymentData.path}`, (route) => route.fulfill(waiting))
   await openScreen(page, 'pages/charge/feename/feenameCharge')
   await openUnit(page)
   await room(page, '202').click()
-  await button(page, '立即收费').click()
-  await expect(page.getByAltText('二维码')).toBeVisible()
+  await charge(page).click()
+  await expect(code(page)).toBeVisible()
   await page.clock.runFor(290_000)
-  await expect(page.getByAltText('二维码')).toBeVisible()
+  await expect(code(page)).toBeVisible()
   await page.clock.runFor(15_000)
   await expect(bill(page)).toContainText('欠费')
   await expect(page.getByText('￥2882.22')).toBeVisible()
+})
+
+test('whoever pays for electricity while the collector is on the phone has paid once and for all', async ({ page }) => {
+  await logIn(page, 'cashier')
+  await openScreen(page, 'pages/charge/fees/feesCharge?type=2')
+  await line(page, '1(号楼)').click()
+  await line(page, '1(单元)').click()
+  await expect(page.getByText('138****8284')).toBeVisible()
+  await room(page, '202').click()
+  await page.getByPlaceholder('请输入您要备注的内容').fill('上门收取')
+  const orders: { remark: string }[] = []
+  page.on('request', (request) => {
+    if (request.url().endsWith(getPowerPaymentCode.path)) orders.push(request.postDataJSON())
+  })
+  let isPaid = false
+  await page.route(`**${getPowerPaymentStatusByCode.path}`, (route) => (isPaid ? route.continue() : route.fulfill(waiting)))
+  await button(page, '立即缴费').click()
+  await expect(code(page)).toBeVisible()
+  await takeCall(page)
+  await expect.poll(() => orders.length).toBe(2)
+  expect(orders[0]!.remark).toBe('上门收取')
+
+  // The payer scans the code that was shown first.
+  isPaid = true
+  await expect(button(page, '立即缴费')).toBeDisabled()
+  await expect(page.getByText('合计：￥0')).toBeVisible()
+  await page.goBack()
+  await expect(room(page, '501')).toBeVisible()
+  await expect(room(page, '202')).toBeHidden()
+})
+
+test('a refused order for heating says why, and can be tried again', async ({ page }) => {
+  await logIn(page, 'cashier')
+  await openScreen(page, 'pages/charge/heating/heatingCharge')
+  await page.getByPlaceholder('请输入楼宇号').fill('1栋1单元201')
+  await page.getByText('搜索', { exact: true }).click()
+  await expect(card(page, '张*')).toContainText('欠费')
+  await card(page, '张*').click()
+  await page.route(`**${getCoolingHeatingPaymentCode.path}`, (route) =>
+    route.fulfill({ json: { code: 1, msg: '该公司未开通收款账户' } }),
+  )
+  await button(page, '收费').click()
+  await expect(page.getByText('该公司未开通收款账户')).toBeVisible()
+  await expect(code(page)).toBeHidden()
+  await page.unroute(`**${getCoolingHeatingPaymentCode.path}`)
+  await button(page, '重试').click()
+  await expect(page.getByText('支付金额：5453.76元')).toBeVisible()
+  await expect(code(page)).toBeVisible()
+  await expect(button(page, '收费')).toBeDisabled()
+  await page.goBack()
+  await expect(card(page, '张*')).toContainText('已缴')
+})
+
+test('a parking space can only be charged by a bill that was read after the last payment', async ({ page }) => {
+  await logIn(page, 'cashier')
+  await openScreen(page, 'pages/charge/parking/parkingCharge')
+  await line(page, '地下一层车库').click()
+  await expect(page.getByText('A-104')).toHaveClass(/refused/)
+  await page.getByText('A-104').click()
+  await expect(page.getByText('￥736.2', { exact: true })).toBeVisible()
+  await charge(page).click()
+  await expect(code(page)).toBeVisible()
+  await page.route(`**${CostsLogList.path}`, (route) => route.abort())
+  await expect(page.getByText('账单未能更新，暂时不能收费。')).toBeVisible()
+  await expect(charge(page)).toBeHidden()
+  await page.unroute(`**${CostsLogList.path}`)
+  await button(page, '重新加载').click()
+  await expect(charge(page)).toBeDisabled()
+  await expect(bill(page)).not.toContainText('欠费')
+  await page.goBack()
+  await expect(page.getByText('A-104')).toHaveClass(/passed/)
+})
+
+test('an outsourced unit pays its fee once', async ({ page }) => {
+  await logIn(page, 'cashier')
+  await openScreen(page, 'pages/charge/indexCharge')
+  await button(page, '阳光花园').click()
+  await line(page, '收外包单位费').click()
+  const fee = card(page, '洁净洗衣店').first()
+  await expect(fee).toContainText('未缴')
+  await fee.click()
+  await button(page, '收费').click()
+  await expect(code(page)).toBeVisible()
+  await expect(bill(page)).toContainText('已缴')
+  await expect(button(page, '收费')).toBeHidden()
+  await page.goBack()
+  await expect(fee).toContainText('已缴')
 })

@@ -82,6 +82,21 @@ test('a renovation is approved, or else the words of the back end show and the d
   await expect(card(page, '一期-2栋-1单元-302')).toContainText('未通过')
 })
 
+test('an impatient thumb approves one renovation, not the next that comes in its place', async ({ page }) => {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/pendings/approvals')
+  const agree = page.getByRole('button', { name: '同意' })
+  await expect(agree).toHaveCount(2)
+  const { x, y } = (await agree.first().boundingBox())!
+  for (let tap = 0; tap < 3; tap++) {
+    await page.touchscreen.tap(x + 20, y + 20)
+    await page.waitForTimeout(90)
+  }
+  await expect(agree).toHaveCount(1)
+  await page.waitForTimeout(500)
+  await expect(agree).toHaveCount(1)
+})
+
 test('a decided refund of a deposit leaves the waiting list, and stands with its steps among all', async ({ page }) => {
   const place = '一期-1栋-1单元-202'
   await logIn(page, 'manager')

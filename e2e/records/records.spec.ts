@@ -58,9 +58,9 @@ test('only what the chosen party asks for is sent, and another project empties i
   await describeWork(page, '协助验收')
   await pick(page, '工作类型', '绿化')
   await pick(page, '被服务类型', '车辆')
-  await page.getByPlaceholder('请输入车牌号').fill('a6k')
+  await page.getByPlaceholder('请输入车牌号').fill('6k2')
   await button(page, '搜索').click()
-  await page.locator('.van-cell').filter({ hasText: '蒙A6K218' }).click()
+  await page.locator('.van-cell').filter({ hasText: '蒙A·6K218' }).click()
   await page.getByPlaceholder('请输入被服务人姓名').fill('周立军')
   await page.getByPlaceholder('请输入被服务人电话').fill('13904710086')
 

@@ -10,6 +10,7 @@ import {
   repairsEmployeeAddOrderUser,
   startRepair,
 } from '../../src/api/repairApi'
+import { uploadImage } from '../../src/api/uploadApi'
 import { setForeground } from '../browser'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
@@ -239,4 +240,39 @@ test('a payment that the back end refuses to prepare takes the earlier code away
   await page.unroute(`**${repaidQrCode.path}`)
   await button(page, '重试').click()
   await expect(page.getByAltText('二维码')).toBeVisible()
+})
+
+test('an order refused just before the network went leaves the list once it is back', async ({ page, context }) => {
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  const refused = order(page, '二期-5栋-1单元-402')
+  await refused.click()
+  await button(page, '拒绝接单').click()
+  await page.getByPlaceholder('请说明理由').fill('今天已有五单')
+  const cutOff = async (route: Route) => (await route.fetch(), await context.setOffline(true), route.abort())
+  await page.route(`**${orderOn.path}`, cutOff, { times: 1 })
+  await button(page, '确定').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await button(page, '取消').click()
+  await page.goBack()
+  await expect(refused).toBeVisible()
+  await context.setOffline(false)
+  await expect(refused).toBeHidden()
+})
+
+test('who looks at a notification while a photo goes up finds the report as it was', async ({ page }) => {
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  await order(page, '二期-3栋-1单元-202').click()
+  await button(page, '结束维修').click()
+  await button(page, '点击上传维修后图片（限3张）').click()
+  const letGo = await holdCalls(page, uploadImage)
+  await choosePhotos(page, photo)
+  await expect(page.getByText('处理中 1/1')).toBeVisible()
+  await page.evaluate(() => (location.hash = '#/pages/repair/listIndex'))
+  await expect(button(page, '确认维修结束')).toBeHidden()
+  letGo()
+  await page.goBack()
+  await expect(button(page, '确认维修结束')).toBeVisible()
+  await expect(page.getByAltText('图片1').last()).toBeVisible()
 })

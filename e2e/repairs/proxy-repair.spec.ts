@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test'
 import { roomAt } from '../../sample/estates'
 import { addRepair } from '../../src/api/eventApi'
-import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import { getRoomOwnerall } from '../../src/api/organizationApi'
+import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 const owner = (page: Page) => page.getByPlaceholder('报修人姓名')
 const phone = (page: Page) => page.getByPlaceholder('报修人电话')
@@ -95,4 +96,19 @@ test('an owner’s number is shown for a reason', async ({ page }) => {
   await page.getByPlaceholder('请说明查看电话原因').fill('与业主确认上门时间')
   await button(page, '确认查看').click()
   await expect(number).toBeVisible()
+})
+
+test('a tap on the room waits for the rooms, and the owner comes once there is a network again', async ({ page, context }) => {
+  const letGo = await holdCalls(page, getRoomOwnerall)
+  await logIn(page)
+  await openScreen(page, 'pages/lostarticle/increasewarranty')
+  await expect(page.getByText('当前项目：')).toBeVisible()
+  await page.getByText('报修位置：', { exact: true }).click()
+  letGo()
+  await button(page, '402').click()
+  await context.setOffline(true)
+  await button(page, '确认').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await context.setOffline(false)
+  await expect(phone(page)).toHaveValue(/./)
 })

@@ -1,8 +1,9 @@
-import type { Page } from '@playwright/test'
-import { givethumbs } from '../../src/api/clapApi'
-import { pendList } from '../../src/api/snapshotApi'
+import type { Page, Route } from '@playwright/test'
+import { followList, givethumbs } from '../../src/api/clapApi'
+import { eddData, pendList } from '../../src/api/snapshotApi'
 import type { PagePath } from '../../src/page-table'
-import { choosePhotos, colleague, expect, holdCalls, logIn, openScreen, photo, test } from '../fixtures'
+import { pageUrl } from '../../src/platform/url'
+import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 const pending: PagePath = 'pages/withyou/pending'
 const task = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text })
@@ -107,4 +108,59 @@ test('staff like and answer a comment, take an answer back, and follow who wrote
   await expect(page.getByRole('button', { name: '取消关注' })).toBeVisible()
   await expect(task(page, '减速带松了')).toBeVisible()
   await expect(page.getByRole('button', { name: '删除' })).toHaveCount(0)
+})
+
+test('words for one task or comment stand in no other dialog', async ({ page }) => {
+  // All that are open wait for an answer, as on a busy morning.
+  await page.route(`**${pendList.path}`, async (route) => {
+    const response = await route.fetch()
+    await route.fulfill({ response, body: (await response.text()).replace(/"problem_status":[45]/g, '"problem_status":3') })
+  })
+  await logIn(page, 'repairer')
+  await openScreen(page, pending)
+  const reason = page.getByPlaceholder('请说明理由')
+  const refuse = (text: string) => task(page, text).getByRole('button', { name: '拒绝接单' }).click()
+  const close = () => page.getByRole('button', { name: '取消' }).click()
+  await refuse(lamp)
+  await reason.fill('灯具没货')
+  await close()
+  await refuse(lamp)
+  await expect(reason).toHaveValue('灯具没货')
+  await close()
+  await refuse('电梯')
+  await expect(reason).toHaveValue('')
+  await close()
+
+  await task(page, lamp).getByRole('button', { name: '评论' }).click()
+  const words = page.getByPlaceholder('请输入回复内容')
+  const answer = (text: string) => task(page, text).getByRole('button', { name: '回复' }).click()
+  await answer('昨天差点踩空')
+  await words.fill('今天下午就去换灯')
+  await page.goBack()
+  await answer('最好换成声控的')
+  await expect(words).toHaveValue('')
+})
+
+test('a list of likers shows whom the user follows, even if the answer got lost', async ({ page }) => {
+  await logIn(page, 'repairer')
+  const open = () => openScreen(page, pageUrl('pages/withyou/item', { item: { id: 301, click_fabulous_count: 4 } }))
+  await open()
+  await loseAnswer(page, followList)
+  await button(page, '关注').first().click()
+  await expect(button(page, '取消关注')).toHaveCount(1)
+  await open()
+  await expect(button(page, '取消关注')).toHaveCount(1)
+})
+
+test('a task finished just before the network went closes its form, and shows as done', async ({ page, context }) => {
+  await logIn(page, 'repairer')
+  await openScreen(page, pending)
+  await task(page, '减速带').getByRole('button', { name: '完成' }).click()
+  await page.getByPlaceholder('请输入完成内容').fill('已拧紧。')
+  const cutOff = async (route: Route) => (await route.fetch(), await context.setOffline(true), route.abort())
+  await page.route(`**${eddData.path}`, cutOff, { times: 1 })
+  await button(page, '确认已完成').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await context.setOffline(false)
+  await expect(task(page, '减速带').getByText('已完成')).toBeVisible()
 })

@@ -1,4 +1,5 @@
 import type { WebSocket } from '@playwright/test'
+import { getEmpRedDotsCount } from '../../src/api/chatApi'
 import { setForeground } from '../browser'
 import { expect, logIn, test } from '../fixtures'
 
@@ -16,6 +17,28 @@ test('one socket listens for the signed-in user while the app is in the foregrou
   await expect.poll(open).toEqual([])
   await setForeground(page, true)
   await expect.poll(open).toHaveLength(1)
+})
+
+test('messages that come at once make the badges count once', async ({ page }) => {
+  await page.addInitScript(() => {
+    globalThis.WebSocket = class extends globalThis.WebSocket {
+      constructor(address: string | URL) {
+        super(address)
+        const receive = () => this.dispatchEvent(new MessageEvent('message', { data: '{}' }))
+        addEventListener('burst', () => Array.from({ length: 5 }, receive))
+        this.addEventListener('open', () => document.body.classList.add('listens'))
+      }
+    }
+  })
+  let counts = 0
+  await logIn(page)
+  await page.locator('.listens').waitFor()
+  await page.waitForTimeout(1000)
+  page.on('request', (request) => request.url().endsWith(getEmpRedDotsCount.path) && counts++)
+  await page.evaluate(() => dispatchEvent(new Event('burst')))
+  await expect.poll(() => counts).toBeGreaterThan(0)
+  await page.waitForTimeout(500)
+  expect(counts).toBe(1)
 })
 
 test('the app turns grey and back as the back end says, and stays as it is without an answer', async ({ page }) => {

@@ -45,9 +45,13 @@ test('a time is chosen between two others', async ({ page }) => {
     ['最晚：', '2024-05-06 08:30'],
     ['最早：', '2124-05-06 08:30'],
   ] as const) {
-    await page.getByText(field).click()
-    for (const step of ['下一步', '确认']) await page.getByRole('button', { name: step }).click()
-    await expect(page.getByText(bound)).toBeVisible()
+    const choose = async () => {
+      await page.getByText(field).click()
+      for (const step of ['下一步', '确认']) await page.getByRole('button', { name: step }).click()
+      await expect(page.getByText(bound)).toBeVisible()
+    }
+    await choose()
+    await choose() // It starts with the day again.
   }
 })
 

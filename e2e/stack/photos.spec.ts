@@ -113,3 +113,20 @@ test('pictures that the screen itself uploads stay in step with its list', async
   await expect(pictures).toHaveCount(1)
   expect(await inspect(pictures)).toMatchObject({ width: 100 })
 })
+
+test('whether to try a photo again is asked on the screen that it is for, and waits there', async ({ page }) => {
+  let fail = () => {}
+  const failed = new Promise<void>((resolve) => (fail = resolve))
+  await page.route('**/base64_to_image_url', async (route) => (await failed, route.abort()), { times: 1 })
+  await add(page.getByRole('button', { name: '上传维修后照片' }), '从相册选择', await photo(page, 80, 60))
+  await expect(page.getByText('处理中 1/1')).toBeVisible()
+  await page.evaluate(() => (location.hash = '#/pages/repair/repairDetail'))
+  await expect(page.getByRole('heading', { name: 'repairDetail' })).toBeVisible()
+  fail()
+  await page.waitForTimeout(500)
+  const question = page.getByRole('dialog').filter({ hasText: '1张处理失败' })
+  await expect(question).toBeHidden()
+  await page.goBack()
+  await question.getByRole('button', { name: '重试' }).click()
+  await expect(page.getByAltText('图片1')).toBeVisible()
+})

@@ -99,6 +99,18 @@ test('a change whose answer comes later shows on the screen that is then on top'
   await expect(top(page)).toContainText(/记录：维修中\s*列表：维修中/)
 })
 
+test('a change that is refused, as somebody else was faster, shows what they have done', async ({ page }) => {
+  await page.route('**/change', (route) => {
+    state = '维修中'
+    return route.fulfill({ json: { code: 1, msg: '已被接单', data: { notLogin: true } } })
+  })
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  await expect(top(page)).toContainText(/记录：待维修\s*列表：待维修/)
+  await tap(page, '开始')
+  await expect(page.getByText('已被接单')).toBeVisible()
+  await expect(top(page)).toContainText(/记录：维修中\s*列表：维修中/)
+})
+
 test('a thumb that taps again reaches nothing that has just come under it', async ({ page }) => {
   await page.route('**/change', (route) => route.fulfill({ json: { code: 0 } }))
   await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
@@ -143,4 +155,55 @@ test('who files something new stays until the answer, and is asked before it goe
   expect(filed).toBe(2)
   await page.goBack()
   await expectTop(page, 'pages/shift/shiftList')
+})
+
+test('a form whose report turns out to have arrived closes by itself once there is a network again', async ({
+  page,
+  context,
+}) => {
+  await page.route('**/change', async (route) => {
+    state = '已完成'
+    await context.setOffline(true)
+    await route.abort()
+  })
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  await tap(page, '完成')
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await context.setOffline(false)
+  await expectTop(page, 'pages/shift/shiftList')
+})
+
+test('what the network has kept from being read comes once there is one, and the user on the screen', async ({
+  page,
+  context,
+}) => {
+  await page.evaluate((path) => window.way.navigateTo(`${path}?id=1`), changeScreen as never)
+  await expect(top(page)).toContainText(/记录：待维修\s*列表：待维修/)
+  const failToRead = async (next: string) => {
+    state = next
+    await context.setOffline(true)
+    await tap(page, '刷新')
+    await expect(page.getByText('网络错误')).toBeVisible()
+  }
+  await failToRead('维修中')
+  await context.setOffline(false)
+  await expect(top(page)).toContainText(/记录：维修中\s*列表：维修中/)
+
+  await failToRead('已结束')
+  await page.evaluate((path) => window.way.navigateTo(`${path}?id=2`), changeScreen as never)
+  await expect(top(page).getByText('加载失败')).toBeVisible()
+  await context.setOffline(false)
+  await expect(top(page)).toContainText(/记录：已结束\s*列表：已结束/)
+  await page.goBack()
+  await expect(top(page)).toContainText(/记录：已结束\s*列表：已结束/)
+})
+
+test('a link that opens another screen answers no question', async ({ page }) => {
+  const answers = await ask(page, '接单吗')
+  await page.getByText('接单吗').waitFor()
+  await page.evaluate(() => (location.hash = '#/pages/repair/repairDetail'))
+  await expectTop(page, 'pages/repair/repairDetail')
+  await page.goBack()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  expect(await answers()).toEqual([true])
 })

@@ -141,6 +141,7 @@ const [due] = equipmentIn(keeper).map((one) => taskFor(keeper, one))
 openWith({
   'pages/facilities/facilitiesDetail': { item: due },
   'pages/facilities/confirmFacilites': {
+    id: due.id,
     record_id: due.record_id,
     equipment_name: due.equipment_name,
     equipment_type: due.equipment_type,

@@ -122,7 +122,7 @@ export const equipmentIn = perWorld((): Equipment[] => {
         photos: given.photo ? [given.photo] : [],
         isDamaged: false,
       }
-      return { id: nextId(), begin: dayFromNow(begin), end: dayFromNow(begin + length - 1), made: wasMade ? made : undefined }
+      return { id: 0, begin: dayFromNow(begin), end: dayFromNow(begin + length - 1), made: wasMade ? made : undefined }
     })
     return {
       id: 0,
@@ -151,7 +151,7 @@ export const equipmentIn = perWorld((): Equipment[] => {
   }
   const lifts = ['一期1栋1单元', '一期1栋2单元', '一期2栋1单元', '二期3栋1单元', '二期5栋1单元']
 
-  return numberFrom(4951, [
+  const all = numberFrom(4951, [
     equipment({
       name: '二期地下车库生活水泵房2号变频恒压供水机组',
       cycle: 3,
@@ -200,6 +200,11 @@ export const equipmentIn = perWorld((): Equipment[] => {
     equipment({ name: '收费处叫号机', cycle: 6, keeper: 'cashier', place: '客服中心', passed: 40, past: 1 }),
     equipment({ name: '项目部应急发电机', cycle: 4, keeper: 'manager', place: '一期配电室', photo: power, passed: 20 }),
   ])
+  numberFrom(
+    5201,
+    all.flatMap(({ maintenances }) => maintenances),
+  )
+  return all
 })
 
 export const companyOf = ({ projectId }: Equipment) => projectOf(projectId)!.orgId

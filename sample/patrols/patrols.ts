@@ -5,7 +5,7 @@ import { found, same } from '../common.ts'
 import { countBy } from '../counters.ts'
 import { now } from '../dates.ts'
 import { accountOf, accounts, personOf, projectOf, worksFor, type Account } from '../people.ts'
-import { offerToOwners } from '../records/store.ts'
+import { putOnRecord } from '../records/store.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { reportForRepair } from '../snapshots/store.ts'
 import { notify } from '../sockets.ts'
@@ -173,8 +173,9 @@ serve(patrolApi.discoveryOfPatrolIssues, (report, caller) => {
   const { projectId } = round.plan
   const repair = handling === 2 ? reportForRepair(caller, caller.account, { text, place, photos, projectId }) : undefined
   point.problems.push({ handling, place, text, photos, repair })
-  if (report.isPublicity)
-    offerToOwners(caller, { kind: 5, name: place, projectId, worker: caller.account, content: text, photos, completed: now() })
+  const finding = { name: place, place, content: text, photos, completed: now() }
+  const record = { kind: 3, orgId: orgOf(round), projectId, worker: caller.account, ...finding }
+  putOnRecord(caller, record, !!report.isPublicity, 5)
   if (repair) notify(caller, ...accounts)
 })
 

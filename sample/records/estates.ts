@@ -1,7 +1,8 @@
 /** What the projects have that work may be done for: rooms, parking spaces, vehicles and partners. */
 import { organizationApi } from '../../src/api/index.ts'
-import { same } from '../common.ts'
+import { found, numberFrom, same } from '../common.ts'
 import { rooms } from '../estates.ts'
+import { spaces, type Space } from '../fees/store.ts'
 import { serve } from '../serve.ts'
 
 interface Named {
@@ -12,24 +13,13 @@ interface Named {
 const named = (projectId: number, first: number, ...names: string[]): Named[] =>
   names.map((name, index) => ({ id: first + index, projectId, name }))
 
-const lots = [
-  ...named(101, 1701, '一期地下停车场', '二期地下停车场'),
-  ...named(102, 1711, '南区地面停车场'),
-  ...named(301, 1721, '东门停车场'),
-]
-const spaces = lots.flatMap(({ id, projectId }) =>
-  Array.from({ length: 12 }, (_, index) => ({
-    id: id * 100 + index + 1,
-    projectId,
-    lot: id,
-    name: `${'AB'[id % 2]}${String(index + 1).padStart(3, '0')}`,
-  })),
-)
-const vehicles = [
-  ...named(101, 1731, '蒙A6K218', '蒙A2D907', '蒙A88Q63', '蒙AD12056', '京N3M518'),
-  ...named(102, 1741, '蒙A7H330', '蒙AF60921'),
-  ...named(301, 1751, '蒙B5T119'),
-]
+/** The car parks and vehicles of each project, as its parking spaces name them */
+function namesIn(first: number, namesOf: (space: Space) => string[]): Named[] {
+  const all = spaces.flatMap((space) => namesOf(space).map((name) => ({ id: 0, projectId: space.projectId, name })))
+  return numberFrom(first, [...new Map(all.map((thing) => [`${thing.projectId} ${thing.name}`, thing])).values()])
+}
+const lots = namesIn(1701, ({ lot }) => [lot])
+const vehicles = namesIn(1731, ({ cars }) => cars.map(({ plate }) => plate))
 const partners = [
   ...named(101, 1761, '洁达保洁服务有限公司', '迅捷电梯维保有限公司内蒙古自治区呼和浩特分公司', '绿茵园艺工程队'),
   ...named(102, 1771, '洁达保洁服务有限公司'),
@@ -39,7 +29,7 @@ const partners = [
 const nameIn = (things: Named[]) => (id: unknown) => things.find((thing) => same(thing.id, id))?.name
 export const partnerOf = nameIn(partners)
 export const lotOf = nameIn(lots)
-export const spaceOf = nameIn(spaces)
+export const spaceOf = (id: unknown) => spaces.find((space) => same(space.id, id))?.no
 
 const inProject = <Thing extends { projectId: number }>(things: Thing[], projectId: unknown) =>
   things.filter((thing) => same(thing.projectId, projectId))
@@ -83,9 +73,10 @@ serve(organizationApi.getRoomOwner, ({ room_id }) => {
 serve(organizationApi.getParking, ({ project_id }) => ({
   datalist: inProject(lots, project_id).map(({ id, name }) => ({ id, parking_lot_name: name })),
 }))
-serve(organizationApi.getParSpace, ({ ps_lot_id }) => ({
-  datalist: spaces.flatMap(({ id, lot, name }) => (same(lot, ps_lot_id) ? { id, ps_number: name } : [])),
-}))
+serve(organizationApi.getParSpace, ({ ps_lot_id }) => {
+  const { projectId, name } = found(lots.find(({ id }) => same(id, ps_lot_id)))
+  return { datalist: inProject(spaces, projectId).flatMap(({ id, lot, no }) => (lot === name ? { id, ps_number: no } : [])) }
+})
 serve(organizationApi.getSelectvehicle, ({ project_id, driving_number }) => ({
   datalist: inProject(vehicles, project_id).flatMap(({ id, name }) =>
     name.includes(driving_number.toUpperCase()) ? { id, driving_number: name } : [],

@@ -64,7 +64,7 @@ export const publicityIn = perWorld((): Publicity[] => {
 })
 
 /** Work whose worker wants owners to see it. It waits until somebody decides. */
-export function offerToOwners(visitor: Visitor, work: Omit<Publicity, 'id' | 'period' | 'published'>): Publicity {
+function offerToOwners(visitor: Visitor, work: Omit<Publicity, 'id' | 'period' | 'published'>): Publicity {
   const offer = { id: nextId(), period: 0, ...work }
   publicityIn(visitor).unshift(offer)
   const handler = handlerIn(work.projectId)
@@ -175,7 +175,7 @@ export const recordsIn = perWorld((visitor) => {
     }),
     record('repairer', 1, '修复地库道闸', '二期地下车库入口', '更换道闸弹簧，抬杆恢复正常。', {
       photos: [lamp],
-      served: { plate: '蒙A6K218', person: '周立军', tel: '13904710086' },
+      served: { plate: '蒙A·6K218', person: '周立军', tel: '13904710086' },
     }),
     record(
       'caretaker',

@@ -1,11 +1,26 @@
 import { showToast, type DialogProps } from 'vant'
 import { computed, shallowReactive } from 'vue'
-import { topScreen, type Screen } from '../platform/stack'
+import { isRefused, lastChange, RequestError } from '../api/endpoint'
+import { liveScreens, topScreen, type Screen } from '../platform/stack'
+
+let success = { message: '', at: -Infinity }
+
+/** How long a reading may take that has begun when the user has left the screen. */
+const readingTime = 20_000
+
+/** Tells of a success. If the list below can't be read then, that doesn't look as if the change had failed. */
+export function tellSuccess(message: string) {
+  success = { message, at: performance.now() }
+  showToast(message)
+}
 
 /** Tells of a failure in the words that came with it. Some need none: the user knows already. */
 export function tellFailure(error: unknown) {
   const message = error instanceof Error ? error.message : String(error)
-  if (message) showToast(message)
+  if (!message) return
+  const isUnread = error instanceof RequestError && !isRefused(error) && lastChange <= success.at
+  const hidesSuccess = isUnread && performance.now() - success.at < readingTime
+  showToast(hidesSuccess ? `${success.message}\n最新内容暂时无法显示` : message)
 }
 
 /** A short notice at the top of the screen. */
@@ -26,20 +41,25 @@ interface Question {
 /** What the user is asked or told, one after the other. */
 export const questions = shallowReactive<Question[]>([])
 
-/** Asks a question, and answers whether the user agrees. Closing it in any other way is a no. */
-export const ask = (message: string, options?: Partial<DialogProps>) => open({ message, showCancelButton: true, ...options })
+/**
+ * Asks a question, and answers whether the user agrees. Closing it in any other way is a no. It belongs to the screen on
+ * top, or to the one that has worked on something since, and waits there for the user.
+ */
+export const ask = (message: string, options?: Partial<DialogProps>, screen?: Screen) =>
+  open({ message, showCancelButton: true, ...options }, screen)
 
 /** Says something that the user has to confirm. */
-export async function say(message: string, options?: Partial<DialogProps>): Promise<void> {
-  await open({ message, ...options })
+export async function say(message: string, options?: Partial<DialogProps>, screen?: Screen): Promise<void> {
+  await open({ message, ...options }, screen)
 }
 
 let lastId = 0
 
-function open(options: Partial<DialogProps>): Promise<boolean> {
+function open(options: Partial<DialogProps>, screen = topScreen.value): Promise<boolean> {
+  if (screen && !liveScreens.value.includes(screen)) return Promise.resolve(false)
   return new Promise((answer) => {
     const words = { title: '提示', confirmButtonText: '确定', ...options }
-    questions.push(shallowReactive({ id: ++lastId, screen: topScreen.value, options: words, isOpen: true, answer }))
+    questions.push(shallowReactive({ id: ++lastId, screen, options: words, isOpen: true, answer }))
   })
 }
 

@@ -1,8 +1,10 @@
 /** The only way to the back end: adds the session, judges the answer, notices when the session is lost. */
 import { showToast } from 'vant'
 import { RequestError, type Client } from '../api/endpoint'
+import { changeCompany } from '../api/repairApi'
 import { topScreen } from '../platform/stack'
 import { openToAll } from '../root-pages'
+import { agreeOnCompany } from './company'
 import { csrfToken, endSession, uuid } from './session'
 import { hosts } from './settings'
 import { getPostTokenFn } from './token'
@@ -37,6 +39,7 @@ export async function $requestResHandle(
   }
   if (lock) isLocked = true
   try {
+    if (path !== changeCompany.path) await agreeOnCompany().catch(neverSent)
     if (updateToken) await getPostTokenFn().catch(neverSent)
     const session = uuid.value
     const { status, text } = await send(method.toUpperCase(), baseUrl + path, { uuid: session, ...body }, timeout)

@@ -11,6 +11,7 @@ import { getWhetherByForceLoginFun, isCurrent, signedInUser, who } from './sessi
 import { productionApiBase } from './settings'
 import { openSocket } from './socket'
 import { keyboard } from './store'
+import { debounce } from './timing'
 import { checkUpdater } from './updates'
 
 export function launch() {
@@ -30,7 +31,9 @@ export function launch() {
 
   addEventListener('online', () => {
     // A call that was on its way when the network went may still fail.
-    if (signedInUser.value) attempt(() => getWhetherByForceLoginFun().catch(getWhetherByForceLoginFun))
+    if (!signedInUser.value) return
+    attempt(() => getWhetherByForceLoginFun().catch(getWhetherByForceLoginFun))
+    emit('getOwnerAppRedDotsInfo') // Nobody has told this phone what has changed meanwhile.
   })
 
   watch(signedInUser, (userId, before) => attempt(() => moveNotifications(userId, before)), { immediate: true })
@@ -57,6 +60,8 @@ async function refreshGrey() {
 
 function listenToCounters(userId: unknown, _: unknown, onCleanup: (end: () => void) => void) {
   if (!userId) return
-  const socket = openSocket(() => emit('getOwnerAppRedDotsInfo'))
+  // Several come at once, as after a login.
+  const tell = debounce(() => emit('getOwnerAppRedDotsInfo'), 300)
+  const socket = openSocket(tell)
   onCleanup(() => socket.close())
 }

@@ -1,31 +1,25 @@
 import { ref } from 'vue'
 import { isRefused, lastChange, RequestError } from '../api/endpoint'
 import { tellFailure } from '../common/feedback'
-import { findScreen } from '../platform/hooks'
+import { findScreen, useReread } from '../platform/hooks'
 import { liveScreens, topScreen, type Screen } from '../platform/stack'
 import { noteSettled } from '../platform/taps'
 
 /** Whether a call was sent and no answer has come, so that nobody knows what the back end has done. */
 export const isCutOff = (error: unknown) => error instanceof RequestError && error.isCutOff
 
-/**
- * For a change in which somebody else may have been faster: `decide().catch(rereadIfRefused(refresh))` shows how things
- * stand, while the user hears of the refusal as of any other.
- */
-export const rereadIfRefused =
-  (read: () => unknown) =>
-  (error: unknown): never => {
-    if (isRefused(error)) void read()
-    throw error
-  }
+/** Whether a call has failed for want of a network, sent or not. */
+export const lacksNetwork = (error: unknown) => isCutOff(error) || (error instanceof RequestError && navigator.onLine === false)
 
 /**
  * For a button that sends something: the action, deaf to further taps while it runs, and whether it runs. The user
  * hears of a failure. If the answer gets lost, `lookUp` reads how things stand, and until it could, a tap looks again
- * and sends nothing: `load` of a record and `refresh` of a list say whether they could.
+ * and sends nothing: `load` of a record and `refresh` of a list say whether they could. Where the back end refuses the
+ * change, somebody else was faster, and the screen shows what they have done.
  */
 export function useAction<Args extends unknown[]>(send: (...args: Args) => Promise<unknown>, lookUp?: () => Promise<boolean>) {
   const screen = findScreen()
+  const reread = useReread()
   const running = ref(false)
   let isInDoubt = false
 
@@ -34,12 +28,15 @@ export function useAction<Args extends unknown[]>(send: (...args: Args) => Promi
   async function whileDeaf(step: () => Promise<unknown>) {
     if (running.value) return
     running.value = true
+    const startedAt = performance.now()
     try {
       await step()
     } catch (error) {
       if (!(error instanceof RequestError)) throw error
       tellFailure(error)
+      if (screen && lacksNetwork(error)) screen.isIncomplete = true
       if (lookUp && isCutOff(error)) await look()
+      else if (lookUp && isRefused(error) && lastChange >= startedAt) await reread()
     } finally {
       running.value = false
       noteSettled()

@@ -1,5 +1,6 @@
 import * as articleApi from '../api/articleApi'
 import type { AttendanceRequest } from '../api/articleApi'
+import { onEvent } from '../common/events'
 import { who } from '../common/session'
 import { onLoad, useScreen } from '../platform/hooks'
 import { useLeaveWith } from './useLeaveWith'
@@ -16,6 +17,7 @@ export function useAttendanceRequest(mark: 'remind_id' | 'redDotId') {
   const {
     record: request,
     load,
+    refresh,
     loading,
   } = useRecord(async () => {
     const { datalist } = await articleApi.getCardListPage({ ...who(), pageIndex: 1, id: query.approvalrecord_id! })
@@ -24,6 +26,8 @@ export function useAttendanceRequest(mark: 'remind_id' | 'redDotId') {
     return found
   })
   onLoad(load)
+  // Whoever waits for the decision hears of it here.
+  onEvent('getOwnerAppRedDotsInfo', () => request.value && refresh())
 
   function clearMark(id: AttendanceRequest['remind_id']) {
     if (Number(id)) void articleApi.getRemindOrgBack({ id: id! })

@@ -23,9 +23,10 @@ export function useComments({ id, user_id: by_user_id }: { id: Id; user_id: Id }
   /** Sends the text, as an answer to a comment or reply if there is one. */
   const text = ref('')
   const [send, sending] = useFiling(async (comment_id?: Id) => {
-    const sent = clapApi.commentData({ id, user_id, by_user_id, text: text.value, comment_id })
+    const words = text.value
+    const sent = clapApi.commentData({ id, user_id, by_user_id, text: words, comment_id })
     await sent.finally(() => void refresh())
-    text.value = ''
+    if (text.value === words) text.value = '' // or else it is the next one already
   })
 
   const [removeOne] = useAction(async (comment: Id) => {

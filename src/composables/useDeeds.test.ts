@@ -14,14 +14,14 @@ interface Seen {
 const lost = new RequestError('网络错误', undefined, undefined, true)
 
 /** Refuses a piece of work that reads so `before` and `after`. Without a reading nothing could be read. */
-async function refuse(before: Seen | undefined, after: Seen | undefined, failure = lost) {
+async function refuse(before: Seen | undefined, after: Seen | undefined) {
   leaveWith.mockClear()
   const seen = ref(before)
   const refresh = vi.fn(async () => {
     seen.value = after
     return !!after
   })
-  const send = vi.fn().mockRejectedValue(failure)
+  const send = vi.fn().mockRejectedValue(lost)
   const [act] = useDeeds(seen, refresh)
   await act({ send, traceIn: ({ refused }) => refused })
   return { sent: send.mock.calls.length, reads: refresh.mock.calls.length, leaves: leaveWith.mock.calls.length === 1 }
@@ -38,12 +38,4 @@ test.each<[string, Seen, Seen, boolean]>([
 
 test('nothing is sent while nobody knows how the work stands', async () => {
   expect(await refuse(undefined, undefined)).toEqual({ sent: 0, reads: 1, leaves: false })
-})
-
-test('what the back end refuses is read again', async () => {
-  expect(await refuse({ state: 0 }, { state: 7 }, new RequestError('refused', 1, {}))).toEqual({
-    sent: 1,
-    reads: 1,
-    leaves: false,
-  })
 })

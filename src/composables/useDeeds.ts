@@ -1,5 +1,5 @@
 import type { Ref } from 'vue'
-import { isCutOff, useAction } from './useAction'
+import { useAction } from './useAction'
 import { useLeaveWith } from './useLeaveWith'
 
 /** Something that a user does to a record before leaving the screen */
@@ -31,13 +31,7 @@ export function useDeeds<Seen>(seen: Ref<Seen | undefined>, refresh: () => Promi
   async function act(deed: Deed<Seen>) {
     if (seen.value === undefined && !(await refresh())) return
     latest = { deed, before: deed.traceIn(seen.value!) }
-    try {
-      await leave(deed, await deed.send())
-    } catch (error) {
-      // Refused: somebody else was faster, and the user has to see it.
-      if (!isCutOff(error)) await refresh()
-      throw error
-    }
+    await leave(deed, await deed.send())
   }
 
   return useAction(act, async () => {

@@ -11,6 +11,7 @@ const { ask, navigateTo, tellFailure, backPress } = vi.hoisted(() => ({
 vi.mock('vant', () => ({ showToast: vi.fn() }))
 vi.mock('../common/feedback', () => ({ ask, tellFailure }))
 vi.mock('../platform/hooks', () => ({
+  useReread: () => vi.fn(),
   findScreen: vi.fn(),
   onBackPress: (refuses: () => boolean) => (backPress.refuses = refuses),
 }))

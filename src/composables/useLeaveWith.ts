@@ -1,4 +1,4 @@
-import { showToast } from 'vant'
+import { tellSuccess } from '../common/feedback'
 import { useScreen } from '../platform/hooks'
 import { navigationOf, onceSeen } from '../platform/stack'
 
@@ -6,21 +6,24 @@ import { navigationOf, onceSeen } from '../platform/stack'
 export type Way = number | (() => Promise<void>)
 
 /**
- * Leaves a screen whose work is done. Where another one lies over it by then, it closes as soon as the user comes back
- * to it, so that nothing is sent from there again.
+ * Leaves a screen whose work is done: from now on it refuses no way back, whatever it is still busy with. Where another
+ * one lies over it by then, it closes as soon as the user comes back to it, so that nothing is sent from there again.
  */
 export function useLeave() {
   const screen = useScreen()
   const { navigateBack } = navigationOf(screen)
-  return (way: Way = 1) => onceSeen(screen, () => (typeof way === 'number' ? navigateBack(way) : way()))
+  return async (way: Way = 1, pause?: Promise<void>) => {
+    screen.hooks.backPress.clear()
+    await pause
+    await onceSeen(screen, () => (typeof way === 'number' ? navigateBack(way) : way()))
+  }
 }
 
 /** Confirms a success, leaves the user a moment to read it, and leaves the screen. To be awaited, so that the button stays busy. */
 export function useLeaveWith() {
   const leave = useLeave()
-  return async (message = '操作成功', way?: Way) => {
-    showToast(message)
-    await new Promise((resolve) => setTimeout(resolve, 1000))
-    await leave(way)
+  return (message = '操作成功', way?: Way) => {
+    tellSuccess(message)
+    return leave(way, new Promise((resolve) => setTimeout(resolve, 1000)))
   }
 }

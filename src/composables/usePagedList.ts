@@ -2,6 +2,7 @@ import { shallowReactive } from 'vue'
 import { tellFailure } from '../common/feedback'
 import { onReread } from '../platform/hooks'
 import { RequestError } from '../api/endpoint'
+import { useRetry } from './useRetry'
 
 /** One page of a list, in any of the forms in which the back end hands it out. */
 export interface Page<Row> {
@@ -67,6 +68,7 @@ export function usePagedList<Row>(
   function load(pageIndexes: number[], earlierStay: boolean): Promise<boolean> {
     list.loading = true
     list.failed = false
+    noteReading()
     const reading: Promise<boolean> = Promise.all(pageIndexes.map((pageIndex) => fetchPage(pageIndex)))
       .then(
         (pages) => {
@@ -77,6 +79,7 @@ export function usePagedList<Row>(
         (error) => {
           if (reading !== latest) return latest
           list.failed = earlierStay // a refresh leaves what is shown
+          noteReading(error)
           if (!(error instanceof RequestError)) throw error
           tellFailure(error)
           return false
@@ -124,6 +127,7 @@ export function usePagedList<Row>(
     if (!list.loading && list.hasMore) await load([pageCount + 1], true)
   }
 
+  const noteReading = useRetry(() => (list.failed ? loadMore() : refresh()))
   onReread(() => (list.loaded || list.loading) && refresh())
   return list
 }

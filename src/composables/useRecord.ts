@@ -2,6 +2,7 @@ import { ref, shallowReactive, toRef, type Ref } from 'vue'
 import { RequestError } from '../api/endpoint'
 import { tellFailure, whileLoading } from '../common/feedback'
 import { findScreen, onReread } from '../platform/hooks'
+import { useRetry } from './useRetry'
 
 /**
  * The one record that a screen shows, and its latest reading: `load` answers whether it could read. While there is
@@ -19,6 +20,7 @@ export function useRecord<Item>(read: () => Promise<Item>) {
 
   function take(answer: Promise<Item>) {
     state.loading = true
+    noteReading()
     const reading: Promise<boolean> = answer
       .then(
         (item) => {
@@ -29,6 +31,7 @@ export function useRecord<Item>(read: () => Promise<Item>) {
         (error) => {
           if (!(error instanceof RequestError)) throw error
           if (reading !== latest) return latest
+          noteReading(error)
           tellFailure(error)
           return false
         },
@@ -37,6 +40,8 @@ export function useRecord<Item>(read: () => Promise<Item>) {
     return (latest = reading)
   }
 
+  // A first reading is begun anew by whoever has begun it, as more may follow from it: LoadFailed asks for that.
+  const noteReading = useRetry(() => record.value !== undefined && refresh())
   onReread(() => (record.value || state.loading) && refresh())
   return { record, load, refresh, loading: toRef(state, 'loading') }
 }

@@ -33,6 +33,9 @@ export const onBarButton = hook('barButton')
 /** Something has changed that the screen may show. Without a screen, nobody calls. */
 export const onReread = (read: () => unknown) => void (findScreen() && hook('reread')(read))
 
+/** There is a network again, or the user back on the screen, and something on it couldn't be read before. */
+export const onRetry = (read: () => unknown) => void (findScreen() && hook('retry')(read))
+
 /** Reads again all lists and records of the screen, and answers whether it could. */
 export function useReread() {
   const screen = findScreen()

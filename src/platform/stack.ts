@@ -33,6 +33,8 @@ export interface Screen {
   freshSince: number
   /** Whether something has changed while it was covered. */
   isOutdated?: boolean
+  /** Whether something on it couldn't be read for want of a network. */
+  isIncomplete?: boolean
 }
 
 export interface ScreenHooks {
@@ -44,6 +46,8 @@ export interface ScreenHooks {
   barButton: Set<() => void>
   /** Reads what the screen shows. */
   reread: Set<() => unknown>
+  /** Reads what couldn't be read. */
+  retry: Set<() => unknown>
 }
 
 const stack = shallowRef<Screen[]>([])
@@ -171,6 +175,7 @@ async function createScreen(url: string, position: number, isAsked = false): Pro
       backPress: new Set(),
       barButton: new Set(),
       reread: new Set(),
+      retry: new Set(),
     },
     sheets: document.createElement('div'),
     freshSince: 0,
@@ -223,11 +228,12 @@ async function travelTo(position: number) {
 
 function onPopState() {
   if (onArrival) return onArrival()
+  // An address typed by hand or a plain link has made an entry of its own, and closes nothing here.
+  const isNew = !history.state
   let hasClosed = false
   void inTurn(async () => {
     const top = topScreen.value!
-    // An address typed by hand or a plain link has made an entry of its own.
-    if (!history.state) history.replaceState({ launch, position: top.position + 1 }, '')
+    if (isNew) history.replaceState({ launch, position: top.position + 1 }, '')
     const position = currentPosition()
     if (position === undefined) return putOnTop(top)
     if (position < top.position && (hasClosed || top.hooks.backPress.size)) {
@@ -240,5 +246,5 @@ function onPopState() {
   })
   // Vant, which hears of it next, closes its dialogs without telling who waits for their answer.
   // What an answer leads to takes its turn after the above.
-  hasClosed = closeOverlay()
+  hasClosed = !isNew && closeOverlay()
 }

@@ -18,6 +18,7 @@ interface Tap {
   y: number
   time: number
   control: Element
+  /** What stands around it too: the next row of a list may have taken over its buttons. */
   text: string | null
 }
 
@@ -30,7 +31,7 @@ export const noteSettled = () => void (settledAt = performance.now())
 function hear(event: MouseEvent) {
   const element = event.target as Element
   const control = element.closest('button, a, label, input, [role]') ?? element
-  const tap: Tap = { x: event.clientX, y: event.clientY, time: performance.now(), control, text: control.textContent }
+  const tap: Tap = { x: event.clientX, y: event.clientY, time: performance.now(), control, text: textAround(control) }
   if (last && isUnread(tap, last)) {
     event.preventDefault()
     event.stopImmediatePropagation()
@@ -38,6 +39,8 @@ function hear(event: MouseEvent) {
     last = tap
   }
 }
+
+const textAround = (control: Element) => (control.closest('article, li') ?? control).textContent
 
 function isUnread(tap: Tap, before: Tap) {
   const changedAt = Math.max(settledAt, topScreen.value?.freshSince ?? 0)

@@ -30,16 +30,12 @@ export interface SharedPage {
   picture: string
 }
 
+/** Ends without a word where the user thinks better of it in WeChat. */
 export async function shareToWechat(to: 'chat' | 'moments', { title, summary, address, picture }: SharedPage) {
   await needWechat()
-  await CapacitorWechat.share({
-    scene: to === 'chat' ? 0 : 1,
-    type: 'link',
-    title,
-    description: summary,
-    link: address,
-    thumbUrl: picture,
-  })
+  const scene = to === 'chat' ? 0 : 1
+  const page = { title, description: summary, link: address, thumbUrl: picture }
+  await CapacitorWechat.share({ scene, type: 'link', ...page }).catch(() => {})
 }
 
 async function needWechat() {

@@ -3,7 +3,7 @@ import { computed, reactive, ref, shallowReactive } from 'vue'
 import type { Told } from '@/api/types'
 import { calcTiandituDistance } from '@/common/maps/distance'
 import { say } from '@/common/feedback'
-import { orgDeta } from '@/common/session'
+import { orgDeta, proDeta, setPersonPost } from '@/common/session'
 import { isCutOff } from '@/composables/useAction'
 import { useRecord } from '@/composables/useRecord'
 import { onShow, useNavigation, useScreen } from '@/platform/hooks'
@@ -61,6 +61,7 @@ export function usePunching<Day>(
   onShow(load)
 
   async function load() {
+    if (!proDeta.value) void setPersonPost()
     screen.title = orgDeta.value?.orgShortName || orgDeta.value?.orgName || screen.title
     if ((await refresh()) && place.value) await locate()
   }

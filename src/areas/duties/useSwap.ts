@@ -3,7 +3,7 @@ import * as shiftApi from '@/api/shiftApi'
 import type { Swap } from '@/api/shiftApi'
 import { ask } from '@/common/feedback'
 import { sameId, who } from '@/common/session'
-import { rereadIfRefused, useAction } from '@/composables/useAction'
+import { useAction } from '@/composables/useAction'
 import { useItem } from '@/composables/useItem'
 import { useLeaveWith } from '@/composables/useLeaveWith'
 import { useListedRecord } from '@/composables/useListedRecord'
@@ -29,7 +29,7 @@ export function useSwap(readPage: (pageIndex: number) => Promise<Page<Swap>>, na
   const [revoke, revoking] = useAction(async () => {
     if (!(await ask('你确定要撤销吗？'))) return
     const { user_id, org_id: orgId } = who()
-    await shiftApi.deleteDraloOaShift({ id: swap.value!.id, user_id, orgId }).catch(rereadIfRefused(refresh))
+    await shiftApi.deleteDraloOaShift({ id: swap.value!.id, user_id, orgId })
     await leaveWith('撤销成功！')
   }, lookForRevocation)
 

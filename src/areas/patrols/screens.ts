@@ -33,7 +33,9 @@ export const patrols = {
   'pages/pendings/approvals': screen('装修待审批'),
   'pages/facilities/facilitiesIndex': screen('设备设施保养'),
   'pages/facilities/facilitiesDetail': screen<{ item: MaintenanceTask }>('设备设施维护保养详情'),
-  'pages/facilities/confirmFacilites': screen<{ record_id: Id; equipment_name: string; equipment_type?: number }>('设备设施保养'),
+  'pages/facilities/confirmFacilites': screen<{ id: Id; record_id: Id; equipment_name: string; equipment_type?: number }>(
+    '设备设施保养',
+  ),
   'pages/facilities/myFacilities': screen('设备设施待保养'),
   'pages/patrol/patrolIndex': screen('巡逻管理'),
   'pages/patrol/patrolDetail': screen<{ item: { item: PatrolRecord } }>('巡逻记录'),

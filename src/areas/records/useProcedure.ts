@@ -7,27 +7,27 @@ import { useListedRecord } from '@/composables/useListedRecord'
 import type { Page } from '@/composables/usePagedList'
 
 /**
- * The procedure that a list has handed over, and what takes it off that list: once it is no longer there, that is done,
- * even where the answer got lost.
+ * The procedure that a list has handed over, and what takes it off that list. Where the answer got lost and it is no longer
+ * there, that is done, maybe by somebody else: `gone` says so.
  */
-export function useProcedure(readPage: (pageIndex: number) => Promise<Page<WorkflowRecord>>, success: string) {
+export function useProcedure(readPage: (pageIndex: number) => Promise<Page<WorkflowRecord>>, success: string, gone = success) {
   const { record, load, refresh, loading } = useListedRecord(readPage, ({ id }) => id)
   const leave = useLeave()
 
-  async function finish() {
-    await say(success)
+  async function finish(words: string) {
+    await say(words)
     await leave()
   }
 
   const [act, acting] = useAction(
     async (send: () => Promise<unknown>) => {
       await send()
-      await finish()
+      await finish(success)
     },
     async () => {
       const isThere = await refresh()
       if (isThere || record.value) return isThere // A reading that failed leaves the record.
-      await finish()
+      await finish(gone)
       return true
     },
   )

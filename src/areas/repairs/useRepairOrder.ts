@@ -1,5 +1,4 @@
 import { ref, watch } from 'vue'
-import { isRefused } from '@/api/endpoint'
 import type { RepairDetail } from '@/api/repairApi'
 import { emit } from '@/common/events'
 import { useAction } from '@/composables/useAction'
@@ -34,9 +33,6 @@ export function useRepairOrder({ viewTypeFor, readMore }: Options) {
   const [take, taking] = useAction(async (step: () => Promise<boolean | void>) => {
     try {
       isOutdated = (await (isOutdated ? getData() : step())) === false
-    } catch (error) {
-      if (isRefused(error) && !hasLeft) void refresh() // Somebody else may have taken the step.
-      throw error
     } finally {
       if (hasLeft) tellList()
     }

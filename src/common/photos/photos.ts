@@ -3,6 +3,7 @@ import { closeToast } from 'vant'
 import { isRefused, RequestError } from '@/api/endpoint'
 import * as uploadApi from '@/api/uploadApi'
 import { choosePhotos, takePhoto } from '@/platform/camera'
+import { topScreen } from '@/platform/stack'
 import { choose } from '../choose'
 import { ask, say, whileLoading } from '../feedback'
 import { pathToBase64 } from '../files'
@@ -27,18 +28,20 @@ async function chooseSource(): Promise<Source | undefined> {
 
 /**
  * Does something with one photo after another while the user sees how far it is. One dialog sums up the failures, and
- * offers to try again those that only the network has stopped. The results of all others come back in order.
+ * offers to try again those that only the network has stopped. The results of all others come back in order. All of it
+ * shows on the screen that the photos are for, whatever the user has opened over it since.
  */
 export async function handlePhotos<Result>(
   photos: Blob[],
   doing: '上传' | '处理',
   handle: (photo: Blob) => Promise<Result>,
+  screen = topScreen.value,
 ): Promise<Result[]> {
   const results = new Map<Blob, Result>()
 
   async function handleAll(open: Blob[]): Promise<unknown> {
     const failures = new Map<Blob, Error>()
-    await whileLoading(async (tell) => {
+    const handleOpen = async (tell: (message: string) => void) => {
       for (const [index, photo] of open.entries()) {
         tell(`${doing}中 ${index + 1}/${open.length}...`)
         await handle(photo).then(
@@ -46,14 +49,15 @@ export async function handlePhotos<Result>(
           (failure) => failures.set(photo, failure),
         )
       }
-    }, `${doing}中 0/${open.length}...`)
+    }
+    await whileLoading(handleOpen, `${doing}中 0/${open.length}...`, screen)
     if (!failures.size) return
     closeToast() // the client's own notice of a refusal, which would lie over the dialog
     const errors = [...failures.values()]
     const message = errors[0]!.message || '未知错误'
     const title = `${failures.size}张${doing}失败`
-    if (!errors.some(isUnanswered)) return void say(message, { title })
-    if (await ask(message, { title, confirmButtonText: '重试' })) await handleAll([...failures.keys()])
+    if (!errors.some(isUnanswered)) return void say(message, { title }, screen)
+    if (await ask(message, { title, confirmButtonText: '重试' }, screen)) await handleAll([...failures.keys()])
   }
 
   await handleAll(photos)
@@ -67,8 +71,9 @@ export const uploadSingleImage = async (picture: Blob) => uploadApi.uploadImage(
 
 /** Lets the user pick up to so many photos, uploads them and answers with their addresses. */
 export async function uploadPhotos(count: number, allowed?: Source[]): Promise<string[]> {
+  const screen = topScreen.value
   const { photos } = await pickPhotos(count, allowed)
-  return handlePhotos(photos, '上传', async (photo) => uploadSingleImage(await compress(photo)))
+  return handlePhotos(photos, '上传', async (photo) => uploadSingleImage(await compress(photo)), screen)
 }
 
 /** A lighter copy of a photo, or the photo itself where that can't be made. */

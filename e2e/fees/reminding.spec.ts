@@ -1,0 +1,74 @@
+import type { Page } from '@playwright/test'
+import { getSms, paymentServiceRecord } from '../../src/api/chargeApi'
+import { button, choosePhotos, expect, logIn, openScreen, photo, test } from '../fixtures'
+
+const propertyBill = 'pages/charge/feename/detailsFeename?room_id=101004&pro_id=101&org_id=12'
+
+async function followUp(page: Page, name: string) {
+  await button(page, '分享账单').click()
+  await page.getByText(name).click()
+}
+
+test("an owner's number shows in full only to whoever says what for", async ({ page }) => {
+  await logIn(page, 'cashier')
+  await openScreen(page, propertyBill)
+  const number = button(page, '138****8284')
+  await number.click()
+  await button(page, '关闭').click()
+  await expect(number).toBeVisible()
+  await number.click()
+  await page.getByPlaceholder('请说明查看电话原因').fill('催缴物业费')
+  await button(page, '确认查看').click()
+  await expect(page.getByRole('main')).toContainText('13817038284')
+})
+
+test('a reminder opens as a text message, if the owner can get one', async ({ page }) => {
+  await logIn(page, 'cashier')
+  await openScreen(page, propertyBill)
+  const asked = page.waitForRequest(`**${getSms.path}`)
+  await followUp(page, '发送短信催费')
+  await expect(page.getByText('短信内容已复制')).toBeVisible()
+  const { orderList, orderJson, money, liquidatedDamages } = (await asked).postDataJSON()
+  expect({ money, liquidatedDamages }).toEqual({ money: 2882.22, liquidatedDamages: 63.42 })
+  expect(JSON.parse(orderList)).toHaveLength(2)
+  expect(JSON.parse(orderJson)).toMatchObject({ roomInfo: '一期1栋1单元202室', ownerNameS: '刘敏' })
+  await expect(page.getByText('预缴')).toBeVisible()
+
+  await openScreen(page, 'pages/charge/parking/parkingCharge')
+  await page.getByRole('button', { name: '北门地面停车场' }).click()
+  await page.getByText('B-103').click()
+  await followUp(page, '发送短信催费')
+  await expect(page.getByText('手机号异常，无法发送短信')).toBeVisible()
+})
+
+test('a reminder is recorded with its proof, and nothing typed gets lost on the way', async ({ page }) => {
+  await logIn(page, 'cashier')
+  await openScreen(page, propertyBill)
+  await followUp(page, '添加催费记录')
+  const choose = async (method: string) => {
+    await page.getByText('催费方式', { exact: true }).first().click()
+    await button(page, method).click()
+    await button(page, '确认').click()
+  }
+  await choose('电话催费')
+  await page.getByPlaceholder('请输入电话录音网络下载地址').fill('https://rec.example.com/1')
+  await page.getByPlaceholder('请输入催费内容').fill('业主答应周五缴清')
+  await choose('微信催费（包括账单转发）')
+  await button(page, '确定申请').click()
+  await expect(page.getByText('请上传图片')).toBeVisible()
+  await page.getByText('点击上传催费凭证图片').click()
+  await choosePhotos(page, photo)
+  await expect(page.locator('.photo-field img').nth(1)).toBeVisible()
+  const sent = page.waitForRequest(`**${paymentServiceRecord.path}`)
+  await button(page, '确定申请').click()
+  await expect(page.getByText('添加催费记录成功')).toBeVisible()
+  expect((await sent).postDataJSON()).toMatchObject({
+    type1: 6,
+    content: '业主答应周五缴清',
+    telephone_recorded: '',
+    service_person: '刘敏',
+    service_state: 5,
+    room_id: '101004',
+  })
+  await expect(button(page, '立即收费')).toBeVisible()
+})
