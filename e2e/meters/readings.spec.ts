@@ -120,6 +120,8 @@ test('a meter is read from the list of all, and shows it', async ({ page }) => {
   await card(page, '中心花园').click()
   await button(page, '抄水表').click()
   await readMeter(page, 600)
+  await expect(page.getByText('还有 2 个水表未抄，是否继续抄表？')).toBeVisible()
+  await button(page, '否').click()
   // Nobody is billed for a public area.
   await button(page, '下一户').click()
   await expect(heading(page)).toContainText('地下车库')
@@ -128,7 +130,7 @@ test('a meter is read from the list of all, and shows it', async ({ page }) => {
 
   await page.route(`**/getDraloWaterMeterById`, (route) => route.abort())
   await page.goBack()
-  await card(page, '地下车库').click()
+  await card(page, '南门岗亭').click()
   await expect(page.getByText('加载失败')).toBeVisible()
   await expect(button(page, '抄水表')).toBeHidden()
 })

@@ -58,7 +58,12 @@ test('a guard is checked in along the way, in a cellar once the network is back,
   await expect(progress(page)).toContainText('3/4', { timeout: 15_000 })
   expect(sent).toBe(1)
 
+  await button(page, '发现问题').click()
+  await page.getByRole('heading', { name: '巡逻点3' }).waitFor()
+  const last = page.waitForResponse(`**${setInThePatrolSpot.path}`)
   await walkTo(3)
+  await last
+  await page.goBack()
   await expect(page.getByText('你的巡逻已完成')).toBeVisible()
   await button(page, '立即完成').click()
   await page.getByRole('tab', { name: '全部巡逻' }).click()

@@ -67,13 +67,23 @@ function metersOf(medium: Medium): Meter[] {
     meter(medium, 3, medium === 'water' ? 1 : 2, { projectId: 101, payer: laundry, name: '南门洗衣店' }),
     meter(medium, 3, medium === 'water' ? 1 : 2, { projectId: 101, payer: canteen, name: '员工食堂' }),
   ]
-  const first = medium === 'water' ? 10_001 : 20_001
-  const meters = numberFrom(first, [...owners, ...others])
+  return numbered(medium, 1, [...owners, ...others])
+}
+
+/** Installed after the others. The last one has never been read. */
+const laterMetersOf = (medium: Medium) =>
+  numbered(medium, 5001, [
+    meter(medium, 2, 1, { projectId: 101, payer: office, name: '二期地下车库东侧设备间及消防水池（B2层，从3号坡道进入）' }),
+    meter(medium, 2, 1, { projectId: 101, payer: office, name: '南门岗亭', initial: 35 }),
+  ])
+
+function numbered(medium: Medium, first: number, meters: Meter[]) {
+  numberFrom((medium === 'water' ? 10_000 : 20_000) + first, meters)
   for (const meter of meters) meter.no = `${medium === 'water' ? 'S' : 'D'}${meter.id}`
   return meters
 }
 
-export const meters = [...metersOf('water'), ...metersOf('power')]
+export const meters = [metersOf('water'), metersOf('power'), laterMetersOf('water'), laterMetersOf('power')].flat()
 
 const photo = photoOf('gauge')
 
@@ -81,6 +91,7 @@ export const readingsIn = perWorld((): Reading[] =>
   numberFrom(
     30_001,
     meters.flatMap((meter, n) => {
+      if (meter.initial) return []
       const used = (meter.medium === 'water' ? 6 : 140) + (n % 7)
       const common = { id: 0, meter, reader: 'caretaker' as const, photo, remark: '' }
       const last = {

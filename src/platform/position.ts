@@ -57,7 +57,7 @@ export function followPosition(tell: (fix: Fix) => void, onFailure: (words: stri
 
   function take({ coords }: { coords: Fix }) {
     const { latitude, longitude, accuracy } = coords
-    if (hasEnded) return
+    if (hasEnded || document.hidden) return
     isKnown = true
     tell({ latitude, longitude, accuracy: accuracy || 50 })
   }
@@ -104,7 +104,7 @@ export function followInBackground(title: string, message: string, tell: (fix: F
   if (!onPhone) return () => {}
   let hasEnded = false
   const options = { backgroundTitle: title, backgroundMessage: message, minIntervalMs: 3000 }
-  const stop = () => (lastEnd = BackgroundGeolocation.stop().catch(() => {}))
+  const stop = () => BackgroundGeolocation.stop().catch(() => {})
   // The phone follows for one at a time.
   const started = lastEnd.then(() =>
     BackgroundGeolocation.start(options, (position) => {

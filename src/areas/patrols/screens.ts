@@ -41,7 +41,7 @@ export const patrols = {
   'pages/patrol/patrolDetail': screen<{ item: { item: PatrolRecord } }>('巡逻记录'),
   'pages/patrol/handleproblems': screen<{ item: ReachedPoint; flag?: string }>('巡逻中发现的问题'),
   'pages/patrol/patrolRecord': screen<{ item: ReachedPoint }>('历史问题'),
-  'pages/patrol/detailPatol': screen<{ item: PatrolPoint; index: number; userName?: string; obj?: PatrolHead }>('巡逻点位纪录'),
+  'pages/patrol/detailPatol': screen<{ item: PatrolPoint; index: number; obj?: PatrolHead }>('巡逻点位纪录'),
   'pages/patrol/certificatePatrol': screen<{ item: { item: PatrolRecord } }>('开始巡逻'),
   /** mine is 1 for those whose task it is: they are checked in on the way. Others only look. */
   'pages/patrol/patrolMap': screen<{ item: { item: PatrolRecord }; mine?: 1 }>('巡逻管理'),
