@@ -79,7 +79,30 @@ test('a renovation is approved, or else the words of the back end show and the d
   await card(page, '一期-2栋-1单元-302').getByRole('button', { name: '驳回' }).click()
   await expect(page.getByText('暂无数据')).toBeVisible()
   await openScreen(page, 'pages/mine/apply/renovation')
-  await expect(card(page, '一期-2栋-1单元-302')).toContainText('未通过')
+  await expect(card(page, '南门商铺12号')).toBeVisible()
+  await expect(card(page, '一期-2栋-1单元-302')).toBeHidden()
+})
+
+test('an application that is off the list is decided: by a lost answer, or by whoever was faster', async ({ page }) => {
+  const shop = '南门商铺12号'
+  const otherPhone = await colleague(page, 'manager')
+  await logIn(page, 'manager')
+  for (const phone of [page, otherPhone]) {
+    await openScreen(phone, 'pages/mine/apply/renovation')
+    await card(phone, shop).click()
+    await button(phone, '拒绝').click()
+  }
+  await loseAnswer(page, getCheckList)
+  await button(page, '确定').click()
+  await expect(page.getByText('该申请已审批')).toBeVisible()
+  await expect(card(page, '一期-2栋-1单元-302')).toBeVisible()
+  await expect(card(page, shop)).toBeHidden()
+
+  await button(otherPhone, '确定').click()
+  await expect(otherPhone.getByText('该申请已审批完毕')).toBeVisible()
+  await expect(button(otherPhone, '重试')).toBeHidden()
+  await button(otherPhone, '返回上一页').click()
+  await expect(card(otherPhone, '一期-2栋-1单元-302')).toBeVisible()
 })
 
 test('an impatient thumb approves one renovation, not the next that comes in its place', async ({ page }) => {
