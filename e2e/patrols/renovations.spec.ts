@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import { getCheckList, updateDraloOaRenovateApproval } from '../../src/api/applyApi'
 import type { Endpoint } from '../../src/api/endpoint'
 import { increaseFitment, inspFitment } from '../../src/api/fitmentApi'
@@ -54,6 +54,32 @@ test('a check whose answer got lost is not made again', async ({ page }) => {
   await loseAnswer(page, increaseFitment)
   await button(page, '确认已验收').click()
   await expect(card(page, place)).toContainText('已验收')
+})
+
+test('a check that a colleague has made meanwhile is no success, and what was typed stays readable', async ({ page }) => {
+  const place = '二期-3栋-1单元-402'
+  const manager = await colleague(page, 'manager')
+  await logIn(page)
+  for (const phone of [page, manager]) {
+    await openScreen(phone, 'pages/fitment/pollingFitment')
+    await card(phone, place).click()
+    await expect(button(phone, '确认已验收')).toBeVisible()
+  }
+  const reason = manager.getByPlaceholder('请写明原因!').first()
+  await reason.fill('没有出入证。')
+  const beFaster = async (route: Route) => {
+    await button(page, '确认已验收').click()
+    await expect(card(page, place)).toContainText('已巡检')
+    await route.fetch()
+    await route.abort()
+  }
+  await manager.route(`**${increaseFitment.path}`, beFaster, { times: 1 })
+  await button(manager, '确认已验收').click()
+  await expect(manager.getByText('该检查已完成')).toBeVisible()
+  await expect(button(manager, '确认已验收')).toBeHidden()
+  await expect(reason).toHaveValue('没有出入证。')
+  await button(manager, '返回上一页').click()
+  await expect(card(manager, place)).toContainText('已巡检')
 })
 
 test('a renovation is approved, or else the words of the back end show and the dialog stays', async ({ page }) => {
