@@ -1,4 +1,4 @@
-import { find, post, list, record, rows } from './endpoint.ts'
+import { find, list, post, record, rows } from './endpoint.ts'
 import type { BilledRoom, BuildingNode, Id, ListPage, PaymentOrder, PaymentState, ScopeNode, Told, Who } from './types.ts'
 import type { PhoneLookUp } from './userApi.ts'
 import type { HeatingBill } from './warmColdApi.ts'
