@@ -99,3 +99,22 @@ test('a change that never got through is not taken for saved, and no procedure l
   expect((await request).postDataJSON()).toMatchObject({ workflow_stept: expect.stringMatching(/./) })
   await expect(card(page, '夜间巡逻交接流程')).toBeVisible()
 })
+
+test('the back end alone decides who may delete a procedure, also after a reading that failed', async ({ page }) => {
+  await logIn(page, 'manager')
+  await page.route(`**${workflowList.path}`, async (route) => {
+    const response = await route.fetch()
+    const answer = await response.json()
+    for (const row of answer.data.datalist) Object.assign(row, { delete: 1, falg: 1 })
+    await route.fulfill({ response, json: answer })
+  })
+  await openScreen(page, 'pages/workPress/index')
+  await page.getByRole('tab', { name: '全部流程' }).click()
+  await expect(card(page, '夜间巡逻交接流程')).toBeVisible()
+  await page.route(`**${workflowList.path}`, (route) => route.abort(), { times: 1 })
+  await card(page, '夜间巡逻交接流程').click()
+  await expect(page.getByText('一小时之内可删除记录')).toBeVisible()
+  await expect(button(page, '删除')).toBeHidden()
+  await page.evaluate(() => dispatchEvent(new Event('online')))
+  await expect(button(page, '删除')).toBeVisible()
+})
