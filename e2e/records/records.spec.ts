@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
-import { getorganizationData } from '../../src/api/organizationApi'
-import { reply, written } from '../../src/api/workflowApi'
-import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import { getorganizationData, getRoomOwner } from '../../src/api/organizationApi'
+import { handlereply, reply, selectWorkReport, written } from '../../src/api/workflowApi'
+import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 import { card, describeWork, field, pick } from './pieces'
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name }).filter({ visible: true })
@@ -50,6 +50,46 @@ test('work in a flat is recorded with its masked owner, and superiors find it', 
   await openScreen(manager, 'pages/organization/indexOrganization?type=1')
   await card(manager, '更换厨房水龙头').click()
   await expect(manager.getByText('更换水龙头，试水正常。')).toBeVisible()
+})
+
+test('who lives in a room is asked at every choice of it, and never replaces what the user has typed', async ({ page }) => {
+  await logIn(page, 'caretaker')
+  await openScreen(page, 'pages/organization/newlyOrganization')
+  const name = page.getByPlaceholder('请输入被服务人姓名')
+  await pick(page, '被服务类型', '租户')
+  for (const [level, choice] of Object.entries({ 区号: '一期', 楼号: '1栋', 单元号: '1单元' })) await pick(page, level, choice)
+  const letGo = await holdCalls(page, getRoomOwner)
+  await pick(page, '门牌号', '201')
+  await name.fill('周立军')
+  const answered = page.waitForResponse(`**${getRoomOwner.path}`)
+  letGo()
+  await answered
+  await page.waitForTimeout(300)
+  await expect(name).toHaveValue('周立军')
+  await pick(page, '门牌号', '201')
+  await expect(name).toHaveValue(/\*/)
+
+  const letGoAgain = await holdCalls(page, getRoomOwner)
+  await pick(page, '门牌号', '101')
+  await pick(page, '被服务类型', '政府单位')
+  const answeredAgain = page.waitForResponse(`**${getRoomOwner.path}`)
+  letGoAgain()
+  await answeredAgain
+  await page.waitForTimeout(300)
+  await expect(page.getByText('请选择业主信息')).toBeHidden()
+  await pick(page, '被服务类型', '租户')
+  await button(page, '返回').click()
+  await pick(page, '门牌号', '101')
+  await expect(page.getByText('请选择业主信息')).toBeVisible()
+  await button(page, '返回').click()
+
+  await page.route(`**${getRoomOwner.path}`, (route) => route.abort(), { times: 1 })
+  const failed = page.waitForEvent('requestfailed')
+  await pick(page, '门牌号', '201')
+  await failed
+  await page.waitForTimeout(300)
+  await page.evaluate(() => dispatchEvent(new Event('online')))
+  await expect(name).toHaveValue(/\*/)
 })
 
 test('only what the chosen party asks for is sent, and another project empties it', async ({ page }) => {
