@@ -187,6 +187,16 @@ test('the reports of one person are instructed or marked as read', async ({ page
   await openScreen(manager, 'pages/report/reportIndex')
   const count = tab(manager, '直属下级').locator('.van-badge')
   const before = Number(await count.innerText())
+  // The row loses its red also where the user is back before that is answered.
+  const letGo = await holdCalls(manager, handlereply)
+  const read = manager.waitForRequest(`**${handlereply.path}`)
+  await card(manager, '检查天台门锁').click()
+  await read
+  const listed = manager.waitForResponse(`**${selectWorkReport.path}`)
+  await manager.goBack()
+  await listed
+  letGo()
+  await expect(card(manager, '检查天台门锁')).not.toHaveClass(/urgent/)
   await tab(manager, '按人员查询').click()
   await card(manager, '李伟').click()
   await card(manager, '修复地库道闸').getByRole('button', { name: '阅读' }).click()
