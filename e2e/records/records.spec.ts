@@ -175,6 +175,16 @@ test('a report is read, instructed once and answered in turns, also where answer
   await openScreen(manager, 'pages/report/reportIndex')
   await expect(card(manager, '检查天台门锁')).toHaveClass(/urgent/)
   await card(manager, '检查天台门锁').click()
+  async function answerBack() {
+    await openScreen(caretaker, 'pages/report/reportIndex?type=2')
+    await card(caretaker, '检查天台门锁').click()
+    await button(caretaker, '展开回复消息').click()
+    await button(caretaker, '回复').click()
+    await caretaker.getByPlaceholder('请输入回复内容').fill('辛苦了。')
+    await button(caretaker, '发送').click()
+    await expect(caretaker.getByText('辛苦了。')).toBeVisible()
+  }
+
   await button(manager, '展开回复消息').click()
   await button(manager, '回复').click()
   await manager.getByPlaceholder('请输入回复内容').fill('收到。')
@@ -191,8 +201,13 @@ test('the reports of one person are instructed or marked as read', async ({ page
   const letGo = await holdCalls(manager, handlereply)
   const read = manager.waitForRequest(`**${handlereply.path}`)
   await card(manager, '检查天台门锁').click()
+  // The answer gets lost, and the caretaker has replied before the manager's phone can look again.
+  await manager.route(`**${reply.path}`, async (route) => (await route.fetch(), await answerBack(), route.abort()), { times: 1 })
   await read
+  await expect(manager.getByPlaceholder('请输入回复内容')).toBeHidden()
   const listed = manager.waitForResponse(`**${selectWorkReport.path}`)
+  await expect(manager.getByText('辛苦了。')).toBeVisible()
+  await expect(button(manager, '回复')).toBeVisible()
   await manager.goBack()
   await listed
   letGo()
