@@ -110,6 +110,7 @@ test('only what the chosen party asks for is sent, and another project empties i
   await pick(page, '工作类型', '保洁')
   await page.getByPlaceholder('请输入车牌号').fill('蒙A00001')
   await pick(page, '被服务类型', '公区服务')
+  await answer(page, '工作汇报', '是')
   const request = page.waitForRequest(`**${getorganizationData.path}`)
   await button(page, '确认新增工作记录').click()
   expect((await request).postDataJSON()).toMatchObject({
@@ -119,6 +120,8 @@ test('only what the chosen party asks for is sent, and another project empties i
     record_person_name: null,
     record_person_number: null,
     isAddMill: 2,
+    record_publicity_is: 0,
+    record_publicity_is2: '1',
   })
 })
 
@@ -172,9 +175,6 @@ test('a report is read, instructed once and answered in turns, also where answer
   await expect(caretaker.getByText('已交接。')).toHaveCount(1)
   await expect(button(caretaker, '回复')).toBeHidden()
 
-  await openScreen(manager, 'pages/report/reportIndex')
-  await expect(card(manager, '检查天台门锁')).toHaveClass(/urgent/)
-  await card(manager, '检查天台门锁').click()
   async function answerBack() {
     await openScreen(caretaker, 'pages/report/reportIndex?type=2')
     await card(caretaker, '检查天台门锁').click()
@@ -185,11 +185,29 @@ test('a report is read, instructed once and answered in turns, also where answer
     await expect(caretaker.getByText('辛苦了。')).toBeVisible()
   }
 
+  await openScreen(manager, 'pages/report/reportIndex')
+  await expect(card(manager, '检查天台门锁')).toHaveClass(/urgent/)
+  // The row loses its red also where the user is back before that is answered.
+  const letGo = await holdCalls(manager, handlereply)
+  const read = manager.waitForRequest(`**${handlereply.path}`)
+  await card(manager, '检查天台门锁').click()
+  await read
+  const listed = manager.waitForResponse(`**${selectWorkReport.path}`)
+  await manager.goBack()
+  await listed
+  letGo()
+  await expect(card(manager, '检查天台门锁')).not.toHaveClass(/urgent/)
+  await card(manager, '检查天台门锁').click()
   await button(manager, '展开回复消息').click()
   await button(manager, '回复').click()
   await manager.getByPlaceholder('请输入回复内容').fill('收到。')
+  // The answer gets lost, and the caretaker has replied before the manager's phone can look again.
+  await manager.route(`**${reply.path}`, async (route) => (await route.fetch(), await answerBack(), route.abort()), { times: 1 })
   await button(manager, '发送').click()
+  await expect(manager.getByPlaceholder('请输入回复内容')).toBeHidden()
   await expect(manager.getByText('收到。')).toHaveCount(1)
+  await expect(manager.getByText('辛苦了。')).toBeVisible()
+  await expect(button(manager, '回复')).toBeVisible()
 })
 
 test('the reports of one person are instructed or marked as read', async ({ page: manager }) => {
@@ -197,21 +215,6 @@ test('the reports of one person are instructed or marked as read', async ({ page
   await openScreen(manager, 'pages/report/reportIndex')
   const count = tab(manager, '直属下级').locator('.van-badge')
   const before = Number(await count.innerText())
-  // The row loses its red also where the user is back before that is answered.
-  const letGo = await holdCalls(manager, handlereply)
-  const read = manager.waitForRequest(`**${handlereply.path}`)
-  await card(manager, '检查天台门锁').click()
-  // The answer gets lost, and the caretaker has replied before the manager's phone can look again.
-  await manager.route(`**${reply.path}`, async (route) => (await route.fetch(), await answerBack(), route.abort()), { times: 1 })
-  await read
-  await expect(manager.getByPlaceholder('请输入回复内容')).toBeHidden()
-  const listed = manager.waitForResponse(`**${selectWorkReport.path}`)
-  await expect(manager.getByText('辛苦了。')).toBeVisible()
-  await expect(button(manager, '回复')).toBeVisible()
-  await manager.goBack()
-  await listed
-  letGo()
-  await expect(card(manager, '检查天台门锁')).not.toHaveClass(/urgent/)
   await tab(manager, '按人员查询').click()
   await card(manager, '李伟').click()
   await card(manager, '修复地库道闸').getByRole('button', { name: '阅读' }).click()

@@ -134,7 +134,8 @@ export function useServed(place: () => { org: Id | null; project: Id | null }) {
   }
   const noteReading = useRetry(readOwners)
 
-  const book = reactive({ saves: 0, type: null as number | null, company: '', industry: '', position: '' })
+  /** saves turns into text once the user touches it, and goes out as such. */
+  const book = reactive({ saves: 0 as number | string, type: null as number | null, company: '', industry: '', position: '' })
 
   function findProblem(): string | undefined {
     if (!kind.value) return '请选择被服务单位'
@@ -156,7 +157,7 @@ export function useServed(place: () => { org: Id | null; project: Id | null }) {
   function fields(): ServedFields {
     const { asks, book: offer, code } = kind.value!
     const { room, space, partner } = chains.value
-    const saves = !!offer && book.saves === 1
+    const saves = !!offer && Number(book.saves) === 1
     const work = { company: book.company || null, industry: book.industry || null, position: book.position || null }
     return {
       ...untouched,
@@ -170,7 +171,7 @@ export function useServed(place: () => { org: Id | null; project: Id | null }) {
       ...(asks === 'vehicle' && { record_vehicle_vehiclecode: vehicle.plate, record_vehicle_vehiclecode_id: vehicle.id }),
       ...(asks === 'partner' && { record_outsourcing_ubit: partner.ids.partner }),
       ...(code !== publicArea && { record_person_name: person.value.name, record_person_number: person.value.tel }),
-      ...(saves && { isAddMill: 1 }),
+      ...(offer && typeof book.saves === 'string' && { isAddMill: saves ? '1' : '2' }),
       ...(saves && offer !== 'person' && work),
       ...(saves && offer === 'category' && { type: book.type }),
     }
