@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test'
 import { getWaterMeterListPage, preservData, saveDraloPowerMeterReading, saveDraloWater } from '../../src/api/meterApi'
+import { getWhetherByForceLogin } from '../../src/api/userApi'
+import { setForeground } from '../browser'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 const card = (page: Page, room: string) => page.getByRole('article').filter({ hasText: room, visible: true })
@@ -111,6 +113,22 @@ test('without network nothing typed is lost, and a lost answer files nothing twi
   await page.goBack()
   await expect(card(page, '一期-1栋-1单元-102')).toBeVisible()
   await expect(card(page, '一期-1栋-1单元-201')).toBeHidden()
+})
+
+test('the questions after a reading end with their screen', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/watthour/watthourIndex?typeNot=1')
+  await card(page, '一期-1栋-1单元-201').first().click()
+  await readMeter(page, 900)
+  await expect(page.getByText('当前房间还有 1 个水表未抄')).toBeVisible()
+  // Another phone has taken over the account.
+  await page.route(`**${getWhetherByForceLogin.path}`, (route) => route.fulfill({ json: { code: 0, data: { data: 0 } } }))
+  await setForeground(page, false)
+  await setForeground(page, true)
+  await page.waitForURL(/login\/login/)
+  await page.getByText('我已阅读并同意').click()
+  await expect(page.getByText('返回列表')).toHaveCount(0)
+  await expect(page.getByRole('dialog')).toHaveCount(0)
 })
 
 test('a meter is read from the list of all, and shows it', async ({ page }) => {

@@ -4,6 +4,7 @@ import type { Id } from '@/api/types'
 import { choose } from '@/common/choose'
 import { sameId } from '@/common/session'
 import { useAction } from '@/composables/useAction'
+import { useScreen } from '@/platform/hooks'
 
 interface Way<Household> {
   /** The list from which the first meter was opened */
@@ -24,6 +25,7 @@ interface Way<Household> {
  * the households on either side.
  */
 export function useHouseholds<Household>({ list, first, idOf, show, unit, exit, leave }: Way<Household>) {
+  const screen = useScreen()
   const left = shallowRef(list)
   const find = (household: Household) => left.value.findIndex((one) => sameId(idOf(one), idOf(household)))
   const gap = ref(first ? Math.max(find(first), 0) : 0)
@@ -38,7 +40,7 @@ export function useHouseholds<Household>({ list, first, idOf, show, unit, exit, 
 
   const [goOn] = useAction(async () => {
     const { [gap.value - 1]: previous, [gap.value]: next } = left.value
-    const way = await choose([...(previous ? ['上一户'] : []), ...(next ? ['下一户'] : []), exit])
+    const way = await choose([...(previous ? ['上一户'] : []), ...(next ? ['下一户'] : []), exit], screen)
     if (way === exit) return leave()
     const household = way === '上一户' ? previous : next
     if (!way || !household) return
