@@ -33,12 +33,12 @@ const restUntil = new Map<Id, number>()
 
 /** Sends every check-in until the back end has answered it, whatever the user does meanwhile. None counts before. */
 export const [sendCheckIns] = useAction(async () => {
-  for (let next; (next = waiting.value[0]);) {
-    const sent = next
-    const isAnswered = await send(sent)
-    const others = kept.value?.filter((other) => !isSame(sent, other)) ?? []
+  while (waiting.value[0]) {
+    const checkIn = waiting.value[0]
+    const isAnswered = await send(checkIn)
+    const others = kept.value?.filter((other) => !isSame(checkIn, other)) ?? []
     // One that never gets an answer must not hold up the others.
-    kept.value = isAnswered ? others : [...others, sent]
+    kept.value = isAnswered ? others : [...others, checkIn]
     if (!isAnswered) await networkOrPause()
   }
 })
