@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test'
 import { getWaterMeterListPage, preservData, saveDraloPowerMeterReading, saveDraloWater } from '../../src/api/meterApi'
+import { getWhetherByForceLogin } from '../../src/api/userApi'
+import { setForeground } from '../browser'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 const card = (page: Page, room: string) => page.getByRole('article').filter({ hasText: room, visible: true })
@@ -63,6 +65,8 @@ test('the meters of a room come one after the other, and none of them again', as
   await logIn(page)
   await openScreen(page, 'pages/watthour/watthourIndex?typeNot=1')
   await card(page, '一期-1栋-1单元-201').first().click()
+  // Where the answer doesn't name them, the list does.
+  await loseAnswer(page, saveDraloWater)
   await readMeter(page, 130)
   await expect(page.getByText('当前房间还有 1 个水表未抄，是否继续抄表？')).toBeVisible()
   await button(page, '是').click()
@@ -111,6 +115,68 @@ test('without network nothing typed is lost, and a lost answer files nothing twi
   await page.goBack()
   await expect(card(page, '一期-1栋-1单元-102')).toBeVisible()
   await expect(card(page, '一期-1栋-1单元-201')).toBeHidden()
+})
+
+test('a reload stays at the door, and offers to read nothing twice', async ({ page }) => {
+  await logIn(page, 'head')
+  const saved = [saveDraloWater, preservData].map((endpoint) => countCalls(page, endpoint))
+  for (const [list, goOn] of [
+    ['pages/watthour/watthourIndex?typeNot=1', '继续抄表'],
+    ['pages/mine/reimAdmin/reimList?pro_id=101', '下一步'],
+  ] as const) {
+    await openScreen(page, list)
+    await card(page, '一期-1栋-1单元-102').click()
+    await readMeter(page, 900)
+    await expect(page.getByText('是否现场收费')).toBeVisible()
+    await page.reload()
+    await expect(page.getByPlaceholder('请输入大于上期抄表数字')).toHaveValue('900')
+    await expect(button(page, '确认抄水表')).toBeHidden()
+    await button(page, goOn).click()
+    await button(page, '下一户').click()
+    await expect(heading(page)).toContainText('201')
+    await page.reload()
+    await expect(heading(page)).toContainText('201')
+    await expect(page.getByPlaceholder('请输入大于上期抄表数字')).toHaveValue('')
+    await expect(button(page, '确认抄水表')).toBeVisible()
+  }
+  expect(saved.map((calls) => calls.length)).toEqual([1, 1])
+})
+
+test('where a colleague was faster, their reading shows and the way goes on', async ({ page }) => {
+  const openEntry = async (phone: Page) => {
+    await openScreen(phone, 'pages/watthour/watthourIndex?typeNot=1')
+    await card(phone, '一期-1栋-1单元-102').click()
+    await expect(heading(phone)).toContainText('102')
+  }
+  await logIn(page)
+  await openEntry(page)
+  const manager = await colleague(page, 'manager')
+  await openEntry(manager)
+  await readMeter(manager, 118)
+  await expect(manager.getByText('是否现场收费')).toBeVisible()
+
+  await readMeter(page, 118)
+  await expect(page.getByText('该表本期已经抄过了')).toBeVisible()
+  await button(page, '继续抄表').click()
+  await expect(button(page, '上一户')).toBeHidden()
+  await button(page, '下一户').click()
+  await expect(heading(page)).toContainText('201')
+})
+
+test('the questions after a reading end with their screen', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/watthour/watthourIndex?typeNot=1')
+  await card(page, '一期-1栋-1单元-201').first().click()
+  await readMeter(page, 900)
+  await expect(page.getByText('当前房间还有 1 个水表未抄')).toBeVisible()
+  // Another phone has taken over the account.
+  await page.route(`**${getWhetherByForceLogin.path}`, (route) => route.fulfill({ json: { code: 0, data: { data: 0 } } }))
+  await setForeground(page, false)
+  await setForeground(page, true)
+  await page.waitForURL(/login\/login/)
+  await page.getByText('我已阅读并同意').click()
+  await expect(page.getByText('返回列表')).toHaveCount(0)
+  await expect(page.getByRole('dialog')).toHaveCount(0)
 })
 
 test('a meter is read from the list of all, and shows it', async ({ page }) => {

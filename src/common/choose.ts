@@ -3,8 +3,12 @@ import 'vant/es/action-sheet/style'
 import { createApp, h, ref, watch } from 'vue'
 import { topScreen } from '../platform/stack'
 
-/** Offers a few ways to go on, and answers which one the user takes, if any. It closes when another screen comes on top. */
-export function choose<Option extends string>(options: Option[]): Promise<Option | undefined> {
+/**
+ * Offers a few ways to go on, and answers which one the user takes, if any. It closes when another screen comes on top, and
+ * doesn't open where that has happened already to the screen that it belongs to.
+ */
+export function choose<Option extends string>(options: Option[], screen = topScreen.value): Promise<Option | undefined> {
+  if (screen !== topScreen.value) return Promise.resolve(undefined)
   return new Promise((resolve) => {
     const show = ref(true)
     const stop = watch(topScreen, () => (show.value = false))

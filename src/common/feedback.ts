@@ -43,7 +43,8 @@ export const questions = shallowReactive<Question[]>([])
 
 /**
  * Asks a question, and answers whether the user agrees. Closing it in any other way is a no. It belongs to the screen on
- * top, or to the one that has worked on something since, and waits there for the user.
+ * top, or to the one that has worked on something since, and waits there for the user. What follows another question names
+ * its screen: where that has closed, the answer was a no, and so is this one.
  */
 export const ask = (message: string, options?: Partial<DialogProps>, screen?: Screen) =>
   open({ message, showCancelButton: true, ...options }, screen)

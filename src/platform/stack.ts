@@ -190,6 +190,12 @@ function putOnTop(screen: Screen) {
   stack.value = [...stack.value.filter((other) => other.position < screen.position), screen]
 }
 
+/** Gives a screen another address once it shows something else, so that a reload finds it as it was. */
+export function moveTo(url: PageUrl, screen: Screen) {
+  Object.assign(screen, { url, query: parsePageUrl(url).query })
+  if (screen === topScreen.value && currentPosition() === screen.position) history.replaceState(history.state, '', `#/${url}`)
+}
+
 /** Shows the live screen of a position, or else opens one anew from the address. */
 async function showAt(position: number) {
   const live = stack.value.find((screen) => screen.position === position)

@@ -21,4 +21,7 @@ export type OlderHousehold = Pick<
   | 'currentDay'
   | 'cbTotal'
   | 'baoCun'
->
+> & {
+  /** Whether cbTotal has been saved on this way. No endpoint tells that after a reload. */
+  isSaved?: boolean
+}

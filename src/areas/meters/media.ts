@@ -34,7 +34,20 @@ export interface Medium {
   /** Behind 业主, 公区 or 外包 */
   titles: Record<'due' | 'read' | 'all', string>
   texts: Record<
-    'noneDue' | 'noneRead' | 'none' | 'price' | 'outsourcedPrice' | 'usage' | 'photoTip' | 'household' | 'collect',
+    | 'noneDue'
+    | 'noneRead'
+    | 'none'
+    | 'price'
+    | 'priceUnit'
+    | 'outsourcedPrice'
+    | 'usage'
+    | 'overdue'
+    | 'next'
+    | 'photoTip'
+    | 'question'
+    | 'room'
+    | 'household'
+    | 'collect',
     string
   >
   screens: {
@@ -76,6 +89,11 @@ export const water: Medium = {
     photoTip: '(选填，限一张)',
     household: '户',
     collect: '立即收费',
+    priceUnit: '元',
+    overdue: '',
+    next: '下次抄表：',
+    question: '提示',
+    room: '本房间',
   },
   screens: {
     due: 'pages/watthour/watthourIndex',
@@ -117,6 +135,11 @@ export const power: Medium = {
     photoTip: '上传电表数字照片，限1张，选填',
     household: '个',
     collect: '立即缴费',
+    priceUnit: '元/度',
+    overdue: '(已超期)',
+    next: '下次抄表时间：',
+    question: '抄表确认提示',
+    room: '当前房间',
   },
   screens: {
     due: 'pages/meter/notPowerMeter',

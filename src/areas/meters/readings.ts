@@ -1,10 +1,14 @@
-import type { DueMeter, Meter } from '@/api/meterApi'
+import type { DueMeter, Meter, OlderMeter } from '@/api/meterApi'
 import { dateText, parseDate } from '@/common/dates'
-import { phrase } from '@/common/texts'
+import { phrase, splicing } from '@/common/texts'
 
 /** Where a meter is: the room of an owner's, and the name of any other */
 export const placeOf = ({ meterType, district, floor, unit, houseNumber, meterName }: Partial<Meter>) =>
   Number(meterType) === 1 ? phrase`${district}-${floor}-${unit}-${houseNumber}` : (meterName ?? '')
+
+/** The same in the older records, which say it in one word where there is no room */
+export const olderPlaceOf = ({ district, floor, unit, house_number, doorCode }: OlderMeter) =>
+  splicing(false, [district, floor, unit, house_number]) || doorCode
 
 /** A last reading of 0 counts as none. */
 export const lastValueOf = ({ lastMeterValue, meterInitialValue }: Partial<DueMeter>) =>

@@ -5,9 +5,9 @@ import type { Household, OlderHousehold } from './handed-over.ts'
 
 /** 1 owners, 2 public areas, 3 outsourced units */
 type Kind = number | string
-/** A meter to read, and the list in which it stands */
-type Entry = { item: Household; par?: Household[] }
-type OlderEntry = { item: OlderHousehold; par: OlderHousehold[] }
+/** A meter to read, the list in which it stands, and later on the place where the way through that goes on */
+type Entry = { item: Household; par?: Household[]; gap?: number }
+type OlderEntry = { item: OlderHousehold; par: OlderHousehold[]; gap?: number }
 type Reading = { item: MeterReading & { proId: Id; proName: string } }
 
 export const meters = {

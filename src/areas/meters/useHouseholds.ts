@@ -1,17 +1,22 @@
 import { showToast } from 'vant'
-import { ref, shallowRef } from 'vue'
+import { ref, shallowRef, watch, type ShallowRef } from 'vue'
 import type { Id } from '@/api/types'
 import { choose } from '@/common/choose'
 import { sameId } from '@/common/session'
 import { useAction } from '@/composables/useAction'
+import { useItem } from '@/composables/useItem'
+import type { PageUrl } from '@/page-table'
+import { useScreen } from '@/platform/hooks'
+import { moveTo } from '@/platform/stack'
 
 interface Way<Household> {
-  /** The list from which the first meter was opened */
-  list: Household[]
-  first: Household | undefined
+  /** The meter on screen */
+  meter: ShallowRef<Household | undefined>
   idOf: (household: Household) => Id
   /** Brings a meter on screen. */
   show: (household: Household) => unknown
+  /** The address under which the screen opens at a meter with the rest of the way */
+  address: (place: { item: Household; par: Household[]; gap: number }) => PageUrl
   /** 户 or 个, as in 第 2 户/共 9 户 */
   unit: string
   /** The way out, beside those to the households */
@@ -20,13 +25,17 @@ interface Way<Household> {
 }
 
 /**
- * Goes from door to door. What has been read leaves the list for good, and the user stands in the gap: `goOn` offers them
- * the households on either side.
+ * Goes from door to door, from the `first` meter through the list from which that was opened. What has been read leaves the
+ * list for good, and the user stands in the gap: `goOn` offers them the households on either side. A reload changes nothing.
  */
-export function useHouseholds<Household>({ list, first, idOf, show, unit, exit, leave }: Way<Household>) {
-  const left = shallowRef(list)
+export function useHouseholds<Household>({ meter, idOf, show, address, unit, exit, leave }: Way<Household>) {
+  const screen = useScreen()
+  const first = useItem<Household>().value
+  const left = shallowRef(useItem<Household[]>('par').value ?? [])
   const find = (household: Household) => left.value.findIndex((one) => sameId(idOf(one), idOf(household)))
-  const gap = ref(first ? Math.max(find(first), 0) : 0)
+  const gap = ref(useItem<number>('gap').value ?? (first ? Math.max(find(first), 0) : 0))
+
+  watch([meter, left, gap], ([item, par, gap]) => item && moveTo(address({ item, par, gap }), screen))
 
   /** Another meter of the same room may stand anywhere: the way goes on from where it was. */
   function leaveOut(household: Household) {
@@ -38,14 +47,17 @@ export function useHouseholds<Household>({ list, first, idOf, show, unit, exit, 
 
   const [goOn] = useAction(async () => {
     const { [gap.value - 1]: previous, [gap.value]: next } = left.value
-    const way = await choose([...(previous ? ['上一户'] : []), ...(next ? ['下一户'] : []), exit])
+    const way = await choose([...(previous ? ['上一户'] : []), ...(next ? ['下一户'] : []), exit], screen)
     if (way === exit) return leave()
     const household = way === '上一户' ? previous : next
     if (!way || !household) return
     await show(household)
-    gap.value = find(household)
-    showToast(`第 ${gap.value + 1} ${unit}/共 ${left.value.length} ${unit}`)
+    // Somebody else may have read it by now.
+    const index = find(household)
+    if (index < 0) return
+    gap.value = index
+    showToast(`第 ${index + 1} ${unit}/共 ${left.value.length} ${unit}`)
   })
 
-  return { leaveOut, goOn }
+  return { first, left, leaveOut, goOn }
 }
