@@ -88,7 +88,7 @@ test('another company is searched without the project and the employee of the on
     return (await asked).postDataJSON()
   }
   await logIn(page)
-  await page.waitForLoadState('networkidle') // The app learns the user's own project.
+  await page.waitForFunction(() => localStorage.getItem('proDeta')) // the user's own project
   await openScreen(page, 'pages/administration/indexAdmin')
   await page.getByText('我下级的值日').click()
   expect(await choose('选择员工', '陈静')).toMatchObject({ org_id: 12, pro_id: 101, employee_user_id: 1003 })

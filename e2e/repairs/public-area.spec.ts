@@ -96,6 +96,7 @@ test('staff like and answer a comment, take an answer back, and follow who wrote
   await page.getByPlaceholder('请输入回复内容').fill('今天下午就去换灯')
   await page.getByRole('button', { name: '发送' }).click()
   await expect(page.getByPlaceholder('请输入回复内容')).toHaveValue('')
+  await expect(page.getByText('评论人数：5条')).toBeVisible()
   await page.goBack()
   await page.getByRole('button', { name: '点击查看3条评论' }).click()
   await expect(like).toHaveText('1')

@@ -2,9 +2,10 @@ import type { Page, Route } from '@playwright/test'
 import { menu } from '../../sample'
 import { companies } from '../../sample/people'
 import { projectNameData } from '../../src/api/chargeApi'
+import { getEmpRedDotsCount } from '../../src/api/chatApi'
 import { Notification } from '../../src/api/meterApi'
 import { getpersonList } from '../../src/api/userApi'
-import { colleague, expect, logIn, openScreen, test } from '../fixtures'
+import { colleague, expect, logIn, loseAnswer, openScreen, test } from '../fixtures'
 
 const tile = (page: Page, name: string) => page.getByRole('button', { name }).and(page.locator('.tile:visible'))
 const tab = (page: Page, name: string) => page.getByRole('tab', { name })
@@ -35,10 +36,11 @@ test('a contact is added once for a double tap, and the badges of a colleague ri
   expect(added).toBe(1)
 })
 
-test('large counts are cut, and a missing one spoils no sum', async ({ page }) => {
+test('large counts are cut, a missing one spoils no sum, and a lost answer is asked for again', async ({ page }) => {
   await page.route('**/getEmployeeHomeRedDotsCount', (route) =>
     route.fulfill({ json: { code: 0, data: { count: 150, count2: 0, cycleCount: 120, renovationCheckCount: 3 } } }),
   )
+  await loseAnswer(page, getEmpRedDotsCount)
   await logIn(page)
   await expect(tile(page, '计划待完成')).toHaveText('99+ 计划待完成')
   await expect(page.getByRole('heading', { name: '待我处理' })).toHaveText('待我处理99+')

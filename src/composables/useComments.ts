@@ -1,14 +1,22 @@
-import { ref } from 'vue'
+import { showToast } from 'vant'
+import { computed, ref } from 'vue'
 import * as clapApi from '../api/clapApi'
-import type { Id } from '../api/types'
+import type { Id, SnapshotComment } from '../api/types'
 import { who } from '../common/session'
 import { throttle } from '../common/timing'
 import { useAction } from './useAction'
 import { useFiling } from './useFiling'
 import { useRecord } from './useRecord'
 
+interface Commented {
+  id: Id
+  user_id: Id
+  /** When it was opened */
+  comment_count?: number | string | null
+}
+
 /** The comments on a snapshot, and what the user writes there. Every change reads them anew. */
-export function useComments({ id, user_id: by_user_id }: { id: Id; user_id: Id }) {
+export function useComments({ id, user_id: by_user_id, comment_count }: Commented) {
   const { user_id } = who()
   const {
     record: comments,
@@ -17,8 +25,14 @@ export function useComments({ id, user_id: by_user_id }: { id: Id; user_id: Id }
     loading,
   } = useRecord(async () => {
     const { datalist } = await clapApi.commentList({ id, pageIndex: 1, selectUserId: user_id })
+    countAtFirst ??= countOf(datalist)
     return datalist
   })
+
+  /** These are the latest comments only, but they tell how many have come or gone. */
+  let countAtFirst: number | undefined
+  const countOf = (shown: SnapshotComment[]) => shown.reduce((sum, { replyTotal }) => sum + 1 + Number(replyTotal), 0)
+  const count = computed(() => Number(comment_count ?? 0) + countOf(comments.value ?? []) - (countAtFirst ?? 0))
 
   /** Sends the text, as an answer to a comment or reply if there is one. */
   const text = ref('')
@@ -26,6 +40,7 @@ export function useComments({ id, user_id: by_user_id }: { id: Id; user_id: Id }
     const words = text.value
     const sent = clapApi.commentData({ id, user_id, by_user_id, text: words, comment_id })
     await sent.finally(() => void refresh())
+    showToast('发送成功')
     if (text.value === words) text.value = '' // or else it is the next one already
   })
 
@@ -36,5 +51,5 @@ export function useComments({ id, user_id: by_user_id }: { id: Id; user_id: Id }
   /** The next comment moves up under the finger, where a double tap would delete it too. */
   const remove = throttle(removeOne, 500)
 
-  return { comments, load, loading, text, send, sending, remove }
+  return { comments, count, load, loading, text, send, sending, remove }
 }
