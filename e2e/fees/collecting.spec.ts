@@ -1,11 +1,12 @@
 import type { Page } from '@playwright/test'
-import { CostsLogList, paymentData } from '../../src/api/chargeApi'
+import { codeData, CostsLogList, detailsData, getCollectPowerFeesList, paymentData } from '../../src/api/chargeApi'
 import { getPowerPaymentCode, getPowerPaymentStatusByCode } from '../../src/api/meterApi'
 import { getCoolingHeatingPaymentCode } from '../../src/api/warmColdApi'
 import { setForeground } from '../browser'
-import { button, colleague, expect, logIn, openScreen, test } from '../fixtures'
+import { button, colleague, expect, holdCalls, logIn, openScreen, test } from '../fixtures'
 
 const waiting = { json: { code: 0, data: { code: '1' } } }
+const propertyBill = 'pages/charge/feename/detailsFeename?room_id=101004&pro_id=101&pro_name=阳光花园&org_id=12'
 
 const bill = (page: Page) => page.getByRole('main')
 const code = (page: Page) => page.getByAltText('二维码')
@@ -95,6 +96,82 @@ test('whoever pays for electricity while the collector is on the phone has paid 
   await expect(room(page, '202')).toBeHidden()
 })
 
+test('nobody pays twice because of a code that the collector has left, or that is long over', async ({ page }) => {
+  await page.clock.install()
+  await logIn(page, 'cashier')
+  const orders: string[] = []
+  page.on('response', async (response) => {
+    if (response.url().endsWith(getPowerPaymentCode.path)) orders.push((await response.json()).data.code)
+  })
+  let paid = ''
+  await page.route(`**${getPowerPaymentStatusByCode.path}`, (route) =>
+    route.request().postDataJSON().orderCode === paid ? route.continue() : route.fulfill(waiting),
+  )
+  const table = JSON.stringify({ meterType: 1, proId: 101, proName: '阳光花园', roomId: 101004 })
+  await openScreen(page, `pages/charge/fees/eledetailsFees?type=2&table=${encodeURIComponent(table)}`)
+  await button(page, '立即缴费').click()
+  await expect(code(page)).toBeVisible()
+  await page.goBack()
+  await button(page, '立即缴费').click()
+  await expect(code(page)).toBeVisible()
+  await page.clock.runFor(290_000)
+  await takeCall(page)
+  await expect.poll(() => orders.length).toBe(3)
+  await page.clock.runFor(20_000)
+  await expect(code(page)).toBeVisible()
+
+  paid = orders[0]!
+  await page.clock.runFor(10_000)
+  await expect(page.getByText('合计：￥0')).toBeVisible()
+  await expect(button(page, '立即缴费')).toBeDisabled()
+})
+
+test('a bill that was paid by an earlier code makes no new order', async ({ page }) => {
+  await logIn(page, 'cashier')
+  let orders = 0
+  page.on('request', (request) => void (request.url().endsWith(codeData.path) && orders++))
+  await page.route(`**${paymentData.path}`, (route) => route.fulfill(waiting))
+  await openScreen(page, propertyBill)
+  await charge(page).click()
+  await expect(code(page)).toBeVisible()
+  const readAgain = () => page.waitForResponse(`**${detailsData.path}`)
+  await Promise.all([readAgain(), page.goBack()])
+  await page.route(`**${paymentData.path}`, (route) => route.fulfill({ json: { code: 0, data: { code: '0' } } }))
+  await Promise.all([readAgain(), charge(page).click()])
+  await expect(charge(page)).toBeEnabled()
+  expect(orders).toBe(1)
+})
+
+test("a late answer leaves the collector's ticks alone", async ({ page }) => {
+  await logIn(page, 'cashier')
+  await openScreen(page, propertyBill)
+  const letGo = await holdCalls(page, codeData)
+  await charge(page).click()
+  await expect(page.getByText('支付金额：2882.22元')).toBeVisible()
+  await page.goBack()
+  // The bill is read again for the sake of this change.
+  await button(page, '138****8284').click()
+  await page.getByPlaceholder('请说明查看电话原因').fill('催缴物业费')
+  await button(page, '确认查看').click()
+  await expect(bill(page)).toContainText('13817038284')
+  await page.getByText('违约金').click()
+  await expect(page.getByText('￥2818.8')).toBeVisible()
+  const readAgain = page.waitForResponse(`**${detailsData.path}`)
+  letGo()
+  await (await readAgain).finished()
+  await expect(charge(page)).toBeEnabled()
+  await expect(page.getByText('￥2818.8')).toBeVisible()
+})
+
+test('a meter is billed under the project that it was found in, be it none of the user', async ({ page }) => {
+  await logIn(page, 'cashier')
+  await openScreen(page, 'pages/charge/fees/feesCharge?type=2&result=202&pro_id=301&pro_name=金桂小区')
+  await expect(page.getByText('当前项目：金桂小区')).toBeVisible()
+  const asked = page.waitForRequest(`**${getCollectPowerFeesList.path}`)
+  await page.getByRole('article').first().click()
+  expect((await asked).postDataJSON()).toMatchObject({ projectId: '301' })
+})
+
 test('a refused order for heating says why, and can be tried again', async ({ page }) => {
   await logIn(page, 'cashier')
   await openScreen(page, 'pages/charge/heating/heatingCharge')
@@ -107,6 +184,11 @@ test('a refused order for heating says why, and can be tried again', async ({ pa
   )
   await button(page, '收费').click()
   await expect(page.getByText('该公司未开通收款账户')).toBeVisible()
+  await expect(code(page)).toBeHidden()
+  await page.unroute(`**${getCoolingHeatingPaymentCode.path}`)
+  await page.route(`**${getCoolingHeatingPaymentCode.path}`, (route) => route.fulfill({ json: { code: 0, data: {} } }))
+  await button(page, '重试').click()
+  await expect(page.getByText('加载失败')).toBeVisible()
   await expect(code(page)).toBeHidden()
   await page.unroute(`**${getCoolingHeatingPaymentCode.path}`)
   await button(page, '重试').click()

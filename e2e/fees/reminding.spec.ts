@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { getSms, paymentServiceRecord } from '../../src/api/chargeApi'
 import { button, choosePhotos, expect, logIn, openScreen, photo, test } from '../fixtures'
 
-const propertyBill = 'pages/charge/feename/detailsFeename?room_id=101004&pro_id=101&org_id=12'
+const propertyBill = 'pages/charge/feename/detailsFeename?room_id=101004&pro_id=101&pro_name=阳光花园&org_id=12'
 
 async function followUp(page: Page, name: string) {
   await button(page, '分享账单').click()
@@ -39,6 +39,24 @@ test('a reminder opens as a text message, if the owner can get one', async ({ pa
   await page.getByText('B-103').click()
   await followUp(page, '发送短信催费')
   await expect(page.getByText('手机号异常，无法发送短信')).toBeVisible()
+})
+
+test('the evidence names the project of the room, though another was chosen since', async ({ page }) => {
+  await logIn(page, 'head')
+  await openScreen(page, 'pages/charge/heating/heatingCharge')
+  const project = page.getByRole('button', { name: '当前项目' })
+  await expect(project).toContainText('阳光花园')
+  await page.getByText('搜索', { exact: true }).click()
+  await expect(page).toHaveURL(/heatingCharge1/)
+  await project.click()
+  await button(page, '翠湖苑').click()
+  await expect(project).toContainText('翠湖苑')
+  await page.goBack()
+  await page.getByRole('button', { name: '1号楼' }).first().click()
+  await page.getByRole('button', { name: '1单元' }).first().click()
+  await page.getByRole('row').nth(1).click()
+  await followUp(page, '添加催费记录')
+  await expect(page.getByRole('heading', { name: '阳光花园-一期1栋1单元' })).toBeVisible()
 })
 
 test('a reminder is recorded with its proof, and nothing typed gets lost on the way', async ({ page }) => {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { deleteDetail, workflowAdd, workflowQueRen } from '../../src/api/workflowApi'
+import { deleteDetail, workflowAdd, workflowList, workflowQueRen } from '../../src/api/workflowApi'
 import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 import { card, pick } from './pieces'
 
@@ -69,4 +69,52 @@ test('a procedure is written, corrected, passed and deleted', async ({ page: aut
   await button(author, '确定').click()
   await expect(button(author, '新增流程')).toBeVisible()
   await expect(card(author, '更换水表流程')).toBeHidden()
+})
+
+test('a change that never got through is not taken for saved, and no procedure loses all its steps', async ({ page }) => {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/workPress/securityStaffList')
+  await card(page, '夜间巡逻交接流程').click()
+  await button(page, '修改工作流程').click()
+  await page.getByRole('button', { name: '图片' }).first().click()
+  await choosePhotos(page, photo)
+  await page.route(`**${workflowQueRen.path}`, (route) => route.abort(), { times: 1 })
+  const lookedUp = page.waitForResponse(`**${workflowList.path}`)
+  await button(page, '提交').click()
+  await lookedUp
+  await expect(button(page, '提交')).toBeEnabled()
+  await expect(page.getByText('操作成功')).toBeHidden()
+
+  for (const step of [3, 2, 1]) {
+    await button(page, `删除第${step}步`).click()
+    await expect(button(page, `删除第${step}步`)).toBeHidden()
+    await page.waitForTimeout(500) // A second tap within that time would be taken for a double one.
+  }
+  await button(page, '提交').click()
+  await expect(page.getByText('流程步骤内容未填写完整')).toBeVisible()
+  await button(page, '新增流程步数').click()
+  await page.getByPlaceholder('请输入').fill('双方签字。')
+  const request = page.waitForRequest(`**${workflowQueRen.path}`)
+  await button(page, '提交').click()
+  expect((await request).postDataJSON()).toMatchObject({ workflow_stept: expect.stringMatching(/./) })
+  await expect(card(page, '夜间巡逻交接流程')).toBeVisible()
+})
+
+test('the back end alone decides who may delete a procedure, also after a reading that failed', async ({ page }) => {
+  await logIn(page, 'manager')
+  await page.route(`**${workflowList.path}`, async (route) => {
+    const response = await route.fetch()
+    const answer = await response.json()
+    for (const row of answer.data.datalist) Object.assign(row, { delete: 1, falg: 1 })
+    await route.fulfill({ response, json: answer })
+  })
+  await openScreen(page, 'pages/workPress/index')
+  await page.getByRole('tab', { name: '全部流程' }).click()
+  await expect(card(page, '夜间巡逻交接流程')).toBeVisible()
+  await page.route(`**${workflowList.path}`, (route) => route.abort(), { times: 1 })
+  await card(page, '夜间巡逻交接流程').click()
+  await expect(page.getByText('一小时之内可删除记录')).toBeVisible()
+  await expect(button(page, '删除')).toBeHidden()
+  await page.evaluate(() => dispatchEvent(new Event('online')))
+  await expect(button(page, '删除')).toBeVisible()
 })

@@ -17,6 +17,10 @@ test('finished work is shown to owners for a month, until that is revoked', asyn
   await button(caretaker, '确认新增工作记录').click()
   await expect(card(caretaker, '粉刷单元门厅')).toContainText('已申请公示')
 
+  const head = await colleague(caretaker, 'head')
+  await openScreen(head, 'pages/workPublicity/workPublicity')
+  await expect(card(head, '粉刷单元门厅')).toBeVisible()
+
   await openScreen(manager, 'pages/workPublicity/workPublicity')
   await card(manager, '粉刷单元门厅').click()
   await button(manager, '确认公示').click()
@@ -30,6 +34,11 @@ test('finished work is shown to owners for a month, until that is revoked', asyn
   await button(manager, '确定').click()
   await expect(card(manager, '南门广场大扫除')).toBeVisible()
   await expect(card(manager, '粉刷单元门厅')).toBeHidden()
+
+  // Whoever still has it on their list isn't asked any more.
+  await card(head, '粉刷单元门厅').click()
+  await expect(button(head, '返回')).toBeVisible()
+  await expect(button(head, '确认公示')).toBeHidden()
 
   await tab(manager, '已公示').click()
   for (const period of ['周', '月']) {

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
-import { getorganizationData } from '../../src/api/organizationApi'
-import { reply, written } from '../../src/api/workflowApi'
-import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import { getorganizationData, getRoomOwner } from '../../src/api/organizationApi'
+import { handlereply, reply, selectWorkReport, written } from '../../src/api/workflowApi'
+import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 import { card, describeWork, field, pick } from './pieces'
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name }).filter({ visible: true })
@@ -52,6 +52,46 @@ test('work in a flat is recorded with its masked owner, and superiors find it', 
   await expect(manager.getByText('更换水龙头，试水正常。')).toBeVisible()
 })
 
+test('who lives in a room is asked at every choice of it, and never replaces what the user has typed', async ({ page }) => {
+  await logIn(page, 'caretaker')
+  await openScreen(page, 'pages/organization/newlyOrganization')
+  const name = page.getByPlaceholder('请输入被服务人姓名')
+  await pick(page, '被服务类型', '租户')
+  for (const [level, choice] of Object.entries({ 区号: '一期', 楼号: '1栋', 单元号: '1单元' })) await pick(page, level, choice)
+  const letGo = await holdCalls(page, getRoomOwner)
+  await pick(page, '门牌号', '201')
+  await name.fill('周立军')
+  const answered = page.waitForResponse(`**${getRoomOwner.path}`)
+  letGo()
+  await answered
+  await page.waitForTimeout(300)
+  await expect(name).toHaveValue('周立军')
+  await pick(page, '门牌号', '201')
+  await expect(name).toHaveValue(/\*/)
+
+  const letGoAgain = await holdCalls(page, getRoomOwner)
+  await pick(page, '门牌号', '101')
+  await pick(page, '被服务类型', '政府单位')
+  const answeredAgain = page.waitForResponse(`**${getRoomOwner.path}`)
+  letGoAgain()
+  await answeredAgain
+  await page.waitForTimeout(300)
+  await expect(page.getByText('请选择业主信息')).toBeHidden()
+  await pick(page, '被服务类型', '租户')
+  await button(page, '返回').click()
+  await pick(page, '门牌号', '101')
+  await expect(page.getByText('请选择业主信息')).toBeVisible()
+  await button(page, '返回').click()
+
+  await page.route(`**${getRoomOwner.path}`, (route) => route.abort(), { times: 1 })
+  const failed = page.waitForEvent('requestfailed')
+  await pick(page, '门牌号', '201')
+  await failed
+  await page.waitForTimeout(300)
+  await page.evaluate(() => dispatchEvent(new Event('online')))
+  await expect(name).toHaveValue(/\*/)
+})
+
 test('only what the chosen party asks for is sent, and another project empties it', async ({ page }) => {
   await logIn(page, 'head')
   await openScreen(page, 'pages/organization/newlyOrganization')
@@ -70,6 +110,7 @@ test('only what the chosen party asks for is sent, and another project empties i
   await pick(page, '工作类型', '保洁')
   await page.getByPlaceholder('请输入车牌号').fill('蒙A00001')
   await pick(page, '被服务类型', '公区服务')
+  await answer(page, '工作汇报', '是')
   const request = page.waitForRequest(`**${getorganizationData.path}`)
   await button(page, '确认新增工作记录').click()
   expect((await request).postDataJSON()).toMatchObject({
@@ -79,6 +120,8 @@ test('only what the chosen party asks for is sent, and another project empties i
     record_person_name: null,
     record_person_number: null,
     isAddMill: 2,
+    record_publicity_is: 0,
+    record_publicity_is2: '1',
   })
 })
 
@@ -132,14 +175,39 @@ test('a report is read, instructed once and answered in turns, also where answer
   await expect(caretaker.getByText('已交接。')).toHaveCount(1)
   await expect(button(caretaker, '回复')).toBeHidden()
 
+  async function answerBack() {
+    await openScreen(caretaker, 'pages/report/reportIndex?type=2')
+    await card(caretaker, '检查天台门锁').click()
+    await button(caretaker, '展开回复消息').click()
+    await button(caretaker, '回复').click()
+    await caretaker.getByPlaceholder('请输入回复内容').fill('辛苦了。')
+    await button(caretaker, '发送').click()
+    await expect(caretaker.getByText('辛苦了。')).toBeVisible()
+  }
+
   await openScreen(manager, 'pages/report/reportIndex')
   await expect(card(manager, '检查天台门锁')).toHaveClass(/urgent/)
+  // The row loses its red also where the user is back before that is answered.
+  const letGo = await holdCalls(manager, handlereply)
+  const read = manager.waitForRequest(`**${handlereply.path}`)
+  await card(manager, '检查天台门锁').click()
+  await read
+  const listed = manager.waitForResponse(`**${selectWorkReport.path}`)
+  await manager.goBack()
+  await listed
+  letGo()
+  await expect(card(manager, '检查天台门锁')).not.toHaveClass(/urgent/)
   await card(manager, '检查天台门锁').click()
   await button(manager, '展开回复消息').click()
   await button(manager, '回复').click()
   await manager.getByPlaceholder('请输入回复内容').fill('收到。')
+  // The answer gets lost, and the caretaker has replied before the manager's phone can look again.
+  await manager.route(`**${reply.path}`, async (route) => (await route.fetch(), await answerBack(), route.abort()), { times: 1 })
   await button(manager, '发送').click()
+  await expect(manager.getByPlaceholder('请输入回复内容')).toBeHidden()
   await expect(manager.getByText('收到。')).toHaveCount(1)
+  await expect(manager.getByText('辛苦了。')).toBeVisible()
+  await expect(button(manager, '回复')).toBeVisible()
 })
 
 test('the reports of one person are instructed or marked as read', async ({ page: manager }) => {

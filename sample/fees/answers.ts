@@ -163,7 +163,10 @@ function collect(caller: Caller, fees: Fee[], chosen: { begin: string; withLate?
   })
   if (!paid.length) throw new Refusal('没有需要缴纳的费用')
   if (Number(money) !== sumOf(paid.map(({ money }) => money))) throw new Refusal('金额有误，请返回后重新选择')
-  return openPayment(caller, () => paid.forEach(({ fee }) => (fee.paid = true)))
+  return openPayment(caller, () => {
+    if (paid.some(({ fee }) => fee.paid)) return false
+    for (const { fee } of paid) fee.paid = true
+  })
 }
 
 export function propertyBill(caller: Caller, room: Room): PropertyBill {

@@ -10,7 +10,7 @@ const caller = viewer('cashier')
 const project = { pro_id: 101, pro_name: '阳光花园' }
 
 const room = roomAt(101, '一期-1栋-1单元-202')
-const atRoom = { room_id: room.id, pro_id: 101, org_id: 12 }
+const atRoom = { ...project, room_id: room.id, org_id: 12 }
 const owner = { owner_name: room.owner.name, owner_tel: room.owner.tel, room_info: '一期1栋1单元202室' }
 const bill = propertyBill(caller, room)
 const heating = warmthBill(caller, roomAt(101, '一期-1栋-1单元-201'), 'heating')
@@ -46,6 +46,7 @@ openWith({
     ment: {
       roomId: room.id,
       projectId: 101,
+      pro_name: project.pro_name,
       org_id: 12,
       ownerName: room.owner.name,
       setId: bill.setId,

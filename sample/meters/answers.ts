@@ -264,7 +264,10 @@ serve(chargeApi.getCollectPowerFeesList, (query, caller) => billOf('power', quer
 function collect({ orderList }: MeterPayment, caller: Caller) {
   const readings = orderList.map(({ readingId }) => readingOf(caller, readingId))
   if (!readings.length || readings.some(({ paid }) => paid)) throw new Refusal('没有需要缴纳的费用，请刷新后再试')
-  return openPayment(caller, () => readings.forEach((reading) => (reading.paid = true)))
+  return openPayment(caller, () => {
+    if (readings.some(({ paid }) => paid)) return false
+    for (const reading of readings) reading.paid = true
+  })
 }
 serve(meterApi.WaterPayment, collect)
 serve(meterApi.getPowerPaymentCode, collect)

@@ -1,4 +1,4 @@
-import { post, recordById } from './endpoint.ts'
+import { find, post, recordById } from './endpoint.ts'
 import type { Id } from './types.ts'
 
 /** An owner's vehicle, as a search by its plate finds it. */
@@ -37,7 +37,7 @@ export interface VehicleDetail extends Vehicle {
 }
 
 /** Answers nothing at all where it has found nothing. */
-export const getAddressBook = post<{ licensePlateNumber: string; proId: Id | null }, Vehicle[]>('/api/sys/getAddressBook')
+export const getAddressBook = find<{ licensePlateNumber: string; proId: Id | null }, Vehicle[]>('/api/sys/getAddressBook')
 export const getCarAddressBook = recordById<VehicleDetail>('/api/sys/getCarAddressBook/')
 /** Takes only what has changed. Has stored it only if it answers something. */
 export const updateCarInfo = post<{ id: Id; drivingColor?: string; drivingModel?: string; vehiclePicture?: string }>(

@@ -1,4 +1,4 @@
-import { post, list, record, rows } from './endpoint.ts'
+import { find, list, post, record, rows } from './endpoint.ts'
 import type { BilledRoom, BuildingNode, Id, ListPage, PaymentOrder, PaymentState, ScopeNode, Told, Who } from './types.ts'
 import type { PhoneLookUp } from './userApi.ts'
 import type { HeatingBill } from './warmColdApi.ts'
@@ -126,7 +126,7 @@ export const getIssueNoByProId = record<HouseholdQuery, HouseholdSummary>(
 )
 export const buildingData = list<FeeRoomQuery, ListPage<PropertyFeeRoom>>('/rest/v1/draloOaBookkeepingService/getRoomListByApp')
 /** Answers nothing for a room without fees. */
-export const detailsData = post<{ proId: Id; room_id: Id; org_id: Id; user_id: Id }, PropertyBill>(
+export const detailsData = find<{ proId: Id; room_id: Id; org_id: Id; user_id: Id }, PropertyBill>(
   '/rest/v1/draloOaBookkeepingService/getCostInfo',
 )
 export const codeData = record<PropertyPayment, PaymentOrder>('/rest/v1/draloOaBookkeepingService/getErWeiMa')

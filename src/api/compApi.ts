@@ -1,4 +1,4 @@
-import { post, list } from './endpoint.ts'
+import { find, list, post } from './endpoint.ts'
 import type { Id, ListPage, Who } from './types.ts'
 
 /** What an employee has to say against colleagues, in confidence */
@@ -74,5 +74,5 @@ export const getEmployee = list<Who & { searchData: string | null }, ListPage<Co
   '/rest/v1/draloOaComplaintService/selectEmployeeByOrgOrProject',
 )
 /** Answers nothing to who isn't employed there. */
-export const getEmployeeInfo = post<Who, { employeeId?: Id | null }>('/rest/v1/draloOaComplaintService/getEmployee')
+export const getEmployeeInfo = find<Who, { employeeId?: Id | null }>('/rest/v1/draloOaComplaintService/getEmployee')
 export const addSeries = post('/rest/v1/draloOaComplaintService/addDraloOaComplaintSeries')

@@ -1,7 +1,7 @@
 /**
  * How the API modules name the back end's endpoints: one line each, typed on both sides of the wire. The line also
- * says what an answer without data means: to `record` a failure, to `list` and `rows` an empty list, and to `post`,
- * for changes and for what need not be there, nothing wrong.
+ * says what an answer without data means: to `record` a failure, to `list` and `rows` an empty list, and nothing wrong
+ * to `post`, for changes, and to `find`, for what need not be there.
  */
 import type { InnerAnswer, ListPage } from './types.ts'
 
@@ -67,7 +67,7 @@ export function connect(to: Client) {
   client = to
 }
 
-/** Changes something, or looks for what need not be there. Calls end after 15 seconds, unless they name another time in milliseconds. */
+/** Changes something. Calls end after 15 seconds, unless they name another time in milliseconds. */
 /* @__NO_SIDE_EFFECTS__ */
 export function post<Body extends object = object, Reply = unknown>(
   path: string,
@@ -122,6 +122,12 @@ export function get<Body extends object = object, Reply = unknown>(path: string)
 /* @__NO_SIDE_EFFECTS__ */
 export function recordById<Reply = unknown>(path: string): RecordEndpoint<Reply> {
   return Object.assign((id: number | string) => client.$get(path + id, {}).then(found<Reply>), { path })
+}
+
+/** Reads a record that need not be there. */
+/* @__NO_SIDE_EFFECTS__ */
+export function find<Body extends object = object, Reply = unknown>(path: string): Endpoint<Body, Reply | null> {
+  return Object.assign((body: Body) => client.$post(path, body).then(orNull<Reply>), { path })
 }
 
 /** The field that holds the rows of a list, where it isn't `datalist`. */

@@ -1,5 +1,5 @@
 import type { ColleagueQuery } from './arrangementApi1.ts'
-import { list, post, record, rows } from './endpoint.ts'
+import { find, list, post, record, rows } from './endpoint.ts'
 import type { Colleague, Id, ListPage, OrganisationMember, Told, Who } from './types.ts'
 
 /** What goods have in common with the requests for them. */
@@ -219,12 +219,12 @@ export const itemStatus = list<GoodsRequestQuery, ListPage<GoodsRequest>>(
   '/rest/v1/draloOaArticlesRequestService/getDraloOaArticlesRequestListPage',
 )
 /** The rows are in datalist or in list, and either may stand in data. */
-export const getMyAppliedApprovalList = post<
+export const getMyAppliedApprovalList = find<
   OwnRequestQuery & { keyword: string; types: 1; transfer: 0 },
   OwnRequests & { data?: OwnRequests | null }
 >('/rest/v1/draloOaArticlesRequestService/getMyAppliedApprovalList')
 /** The rows are in datalist or in list, and either may stand in data. */
-export const getMyBorrowedArticlesList = post<
+export const getMyBorrowedArticlesList = find<
   OwnRequestQuery & { articles_name: string },
   OwnRequests & { data?: OwnRequests | null }
 >('/rest/v1/draloOaArticlesService/getMyBorrowedArticlesList')

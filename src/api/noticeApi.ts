@@ -1,9 +1,9 @@
-import { list, post, record } from './endpoint.ts'
+import { find, list, post, record } from './endpoint.ts'
 import type { ChoiceNode, Id, ListPage, MenuTab, Told, Who } from './types.ts'
 
 // Rights
 
-export const getEmployeeMenuByUserInfo = post<{ menuId?: Id; org_id: Id }, { data: 'true' | 'false' }>(
+export const getEmployeeMenuByUserInfo = find<{ menuId?: Id; org_id: Id }, { data: 'true' | 'false' }>(
   '/rest/v1/draloUserCenterRemindServiceImpl/getEmployeeMenuByUserInfo',
 )
 /** Answers the same tabs, each with the user's right to open it. */

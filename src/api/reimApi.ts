@@ -1,4 +1,4 @@
-import { post, list, record, rows } from './endpoint.ts'
+import { find, list, post, record, rows } from './endpoint.ts'
 import type { Id, InnerAnswer, ListPage, Who } from './types.ts'
 import type { FinanceClass } from './userApi.ts'
 
@@ -186,7 +186,7 @@ export interface NewBankAccount extends Who {
 }
 
 /** Answers no id where there is none. */
-export const getReimbursementBank = post<Who, { id?: Id | null }>(
+export const getReimbursementBank = find<Who, { id?: Id | null }>(
   '/rest/v1/draloOaReimbursementService/getDraloOaReimbursementBankByOrgUser',
 )
 /** Has added the account only if it answers code 1 and data. */

@@ -1,4 +1,4 @@
-import { post, list, record, rows } from './endpoint.ts'
+import { find, list, post, record, rows } from './endpoint.ts'
 import type { AllPage, Id, ListPage, OrganisationUnit, Who } from './types.ts'
 
 /** What an owner has reported from inside a home. */
@@ -203,13 +203,13 @@ export const costStateSelect = record<{ code: string }, { code: number | string 
 
 // Repairs filed for owners
 
-export const getOwnerInfo = post<{ room_id: Id }, { ownerName?: string | null; ownerTel?: string | null }>(
+export const getOwnerInfo = find<{ room_id: Id }, { ownerName?: string | null; ownerTel?: string | null }>(
   '/rest/v1/draloOaNonsystemAccountsService/getOwnerInfoByRoomId',
 )
 /** Answers false, or nothing, where the owner has repairs to pay first. */
-export const getProperty = post<{ room_id: Id }, boolean>('/rest/v1/getProperty')
+export const getProperty = find<{ room_id: Id }, boolean>('/rest/v1/getProperty')
 /** Some answers name the list datalist, others list. */
-export const replaceRepair = post<Who & { pageIndex: number }, Partial<ListPage<ProxyRepair>> & { list?: ProxyRepair[] }>(
+export const replaceRepair = find<Who & { pageIndex: number }, Partial<ListPage<ProxyRepair>> & { list?: ProxyRepair[] }>(
   '/rest/v1/repairsService/getReplaceRepairList',
 )
 

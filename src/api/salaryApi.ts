@@ -1,4 +1,4 @@
-import { post, list, record } from './endpoint.ts'
+import { find, list, post, record } from './endpoint.ts'
 import type { Id, ListPage, Who } from './types.ts'
 
 /** In yuan */
@@ -80,7 +80,7 @@ export interface SalaryDetail {
 export const getSalary = list<Who & { pageIndex: number; selectType: 0 | 1; withinMonth: 1 }, ListPage<SalaryStatement>>(
   '/rest/v1/draloOaSalaryAdminService/getEmployeeSalaryList',
 )
-export const getDetails = post<Who & { time: string; post_id: Id }, SalaryDetail>(
+export const getDetails = find<Who & { time: string; post_id: Id }, SalaryDetail>(
   '/rest/v1/draloOaSalaryAdminService/getDetailSalaryInfoByCDO',
 )
 /** Confirms the wages that id, their record_id, names. */

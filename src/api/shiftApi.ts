@@ -1,4 +1,4 @@
-import { post, list, record } from './endpoint.ts'
+import { find, list, post, record } from './endpoint.ts'
 import type { Id, ListPage, Who } from './types.ts'
 
 // Swaps of all kinds: a duty (值班), a day duty (值日), or a day of the shift plan that becomes one of rest or work
@@ -128,7 +128,7 @@ export const getApplyChangeEmployee = list<{ beonduty_id: Id; user_id: Id }, Lis
   '/rest/v1/draloOaShiftService/getFutureDuty',
 )
 /** Some answers are the bare list. */
-export const getDraloOaDutyByUserId = post<Who, Partial<ListPage<DayDuty>> | DayDuty[]>(
+export const getDraloOaDutyByUserId = find<Who, Partial<ListPage<DayDuty>> | DayDuty[]>(
   '/rest/v1/draloOaDutyService/getDraloOaDutyByUserId',
 )
 export const getDutyInfo = record<{ id: Id }, DayDuty>('/rest/v1/draloOaDutyService/getDraloOaDutyById')

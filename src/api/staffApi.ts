@@ -1,5 +1,5 @@
 import type { ApproverPost } from './applyApi.ts'
-import { post, list, record } from './endpoint.ts'
+import { find, list, post, record } from './endpoint.ts'
 import type { Id, InnerAnswer, ListPage, RecordPage, Who } from './types.ts'
 
 // Rewards, punishments and warnings
@@ -126,7 +126,7 @@ export const getApprovalDetails = record<{ id: Id }, InnerAnswer<PrizepunDetail>
   '/prizepun/draloprizepunapplicationrecord/getDraloPrizepunApplicationRecordById',
 )
 export const infoByUpdate1 = post<PrizepunDecision, InnerAnswer>('/prizepun/draloprizepunapplicationrecord/aduitDraloPrizepun')
-export const getSetInfo = post<{ org_id: Id }, PrizepunSetInfo>('/rest/v1/draloOaPrizepunService/getIncentiveSetInfoByOrgId')
+export const getSetInfo = find<{ org_id: Id }, PrizepunSetInfo>('/rest/v1/draloOaPrizepunService/getIncentiveSetInfoByOrgId')
 export const getJointUserInfo = list<JointQuery, ListPage<JointEmployee>>('/rest/v1/draloOaPrizepunService/getJointPunishInfo')
 
 // Their older records, which also stand behind the wages

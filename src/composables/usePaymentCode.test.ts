@@ -44,19 +44,19 @@ test('a code expires, but who paid in time has paid', async () => {
   expect(onPaid).toHaveBeenCalledOnce()
 })
 
-test('who pays by an earlier code has paid, until its time is over', async () => {
-  const isPaid = { earlier: false, earliest: false }
-  const ask = (order: keyof typeof isPaid) => vi.fn(async () => ({ code: isPaid[order] ? '0' : '1' }))
-  const askEarliest = ask('earliest')
-  payment.start('earliest', 10, askEarliest)
-  payment.start('earlier', 200, ask('earlier'))
-  await vi.advanceTimersByTimeAsync(5000)
-  payment.start('address', 200)
+test('a new code takes the place of the earlier one, though not of an answer that is on its way', async () => {
+  let answer: (state: { code: string }) => void
+  const askEarlier = vi.fn(() => new Promise<{ code: string }>((resolve) => (answer = resolve)))
+  const ask = vi.fn(async () => ({ code: '1' }))
+  payment.start('earlier', 10, askEarlier)
+  await vi.advanceTimersByTimeAsync(3000)
+  payment.start('address', 200, ask)
   await vi.advanceTimersByTimeAsync(10_000)
   expect(payment).toMatchObject({ address: 'address', secondsLeft: 190 })
-  expect(askEarliest).toHaveBeenCalledTimes(5)
-  isPaid.earlier = true
-  await vi.advanceTimersByTimeAsync(10_000)
+  expect(askEarlier).toHaveBeenCalledOnce()
+  expect(ask).toHaveBeenCalledTimes(5)
+  answer!({ code: '0' })
+  await vi.advanceTimersByTimeAsync(0)
   expect(payment.address).toBe('')
   expect(onPaid).toHaveBeenCalledOnce()
 })

@@ -15,8 +15,9 @@ export interface PaymentCode {
   address: string
   secondsLeft: number
   /**
-   * Shows an address for so many seconds and, where there is a way to ask, keeps asking whether the money has come. So it
-   * does for an earlier address until its own time is over: somebody may be paying there just now.
+   * Shows an address for so many seconds and, where there is a way to ask, keeps asking whether the money has come. It
+   * takes the place of an earlier address, and so does its question: where somebody may still be paying by that one, the
+   * new question has to cover both.
    */
   start: (address: string, seconds: number, askState?: AskState) => void
   /** Ends all that was shown so far. */
@@ -27,13 +28,13 @@ export interface PaymentCode {
 export function usePaymentCode(onPaid: () => unknown, onExpired?: () => unknown): PaymentCode {
   const payment: PaymentCode = shallowReactive({ address: '', secondsLeft: 0, start, stop })
   let countdown: ReturnType<typeof setInterval>
-  let questions: (typeof countdown)[] = []
+  let question: typeof countdown
   let round = 0
   let hasLeft = false
 
   function start(address: string, seconds: number, askState?: AskState) {
     if (hasLeft) return // while the payment was being prepared
-    clearInterval(countdown)
+    stopTimers()
     Object.assign(payment, { address, secondsLeft: seconds })
     if (askState) keepAsking(askState, seconds)
     countdown = setInterval(countDown, 1000)
@@ -49,11 +50,10 @@ export function usePaymentCode(onPaid: () => unknown, onExpired?: () => unknown)
       onPaid()
     }
     let pollsLeft = Math.floor(seconds / 2)
-    const question = setInterval(() => {
+    question = setInterval(() => {
       if (!--pollsLeft) clearInterval(question)
       poll().catch(() => {}) // The next one makes a failed one good.
     }, 2000)
-    questions.push(question)
   }
 
   function countDown() {
@@ -65,9 +65,13 @@ export function usePaymentCode(onPaid: () => unknown, onExpired?: () => unknown)
 
   function stop() {
     round++
-    for (const timer of [countdown, ...questions]) clearInterval(timer)
-    questions = []
+    stopTimers()
     Object.assign(payment, { address: '', secondsLeft: 0 })
+  }
+
+  function stopTimers() {
+    clearInterval(countdown)
+    clearInterval(question)
   }
 
   onScopeDispose(() => {

@@ -19,12 +19,12 @@ export interface RoomLine {
 /** Where the tree of an estate reads who has paid a kind of fee */
 export interface Estate {
   count: (query: HouseholdQuery) => Promise<HouseholdSummary>
-  listRooms: (query: FeeRoomQuery) => Promise<ListPage<RoomLine>>
+  listRooms: (query: FeeRoomQuery, projectName: string) => Promise<ListPage<RoomLine>>
 }
 
 export const propertyFees: Estate = {
   count: chargeApi.getIssueNoByProId,
-  async listRooms(query) {
+  async listRooms(query, pro_name) {
     const { datalist, ...page } = await chargeApi.buildingData(query)
     const lines = datalist.map(({ room_id, pro_id, org_id, ...room }) => ({
       code: room.room_code,
@@ -32,7 +32,7 @@ export const propertyFees: Estate = {
       since: room.start_time,
       money: room.propertyFee,
       state: roomState(room.pay_state),
-      bill: pageUrl('pages/charge/feename/detailsFeename', { room_id, pro_id, org_id }),
+      bill: pageUrl('pages/charge/feename/detailsFeename', { room_id, pro_id, pro_name, org_id }),
     }))
     return { ...page, datalist: lines }
   },

@@ -6,6 +6,7 @@ import type { HeatingBill } from '../../api/warmColdApi.ts'
 export interface PropertyCharge {
   roomId: Id
   projectId: Id
+  pro_name: string
   /** The room's company. The payment names the user's own. */
   org_id: Id
   ownerName?: string | null

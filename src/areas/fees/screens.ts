@@ -28,7 +28,12 @@ interface FeeRoom {
   org_id?: Id
 }
 
-interface RemindedOwner extends FeeRoom {
+/** With the name of its project, which need not be the one chosen last */
+interface NamedFeeRoom extends FeeRoom {
+  pro_name: string
+}
+
+interface RemindedOwner extends NamedFeeRoom {
   owner_name?: string
   owner_tel?: string
   room_info?: string
@@ -39,7 +44,7 @@ export const fees = {
   'pages/charge/indexCharge': screen('现场收费'),
   'pages/charge/feename/feenameCharge1': screen<Search>('收物业费'),
   'pages/charge/feename/feenameCharge': screen('收物业费'),
-  'pages/charge/feename/detailsFeename': screen<FeeRoom>('收物业费'),
+  'pages/charge/feename/detailsFeename': screen<NamedFeeRoom>('收物业费'),
   'pages/charge/feename/payHistory': screen<RemindedOwner>('添加催费记录'),
   'pages/charge/parking/parkingCharge': screen('收车位费'),
   'pages/charge/parking/parkingCharge1': screen<Search>('收停车费'),

@@ -5,7 +5,8 @@ import { screen } from '../../screen.ts'
 
 export const records = {
   'pages/workPress/index': screen('工作流程列表'),
-  'pages/workPress/detailWorkPress': screen<{ item: WorkflowRecord }>('工作流程详情'),
+  /** type: the list that shows it, as WorkflowQuery names them */
+  'pages/workPress/detailWorkPress': screen<{ item: WorkflowRecord; type?: number }>('工作流程详情'),
   'pages/workPress/addWorkProcess': screen('创建工作流程'),
   'pages/workPress/securityStaffList': screen('保安工作流程'),
   'pages/workPress/securityStaffDetail': screen<{ item: WorkflowRecord }>('流程详情'),

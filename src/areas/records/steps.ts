@@ -11,10 +11,13 @@ export interface StepDraft {
 
 export const newStep = (): StepDraft => ({ key: Symbol(), imgArr: [], textarea: '' })
 
-/** The steps of a procedure, or none where their text can't be read. */
-export function stepsOf({ workflow_step }: Pick<WorkflowRecord, 'workflow_step'>): StepDraft[] {
+type Procedure = Pick<WorkflowRecord, 'workflow_step'>
+
+/** The steps of a procedure, for whoever changes them: nothing where their text can't be read, which no change may overwrite. */
+export function readSteps({ workflow_step }: Procedure): StepDraft[] | undefined {
+  if (!workflow_step) return []
   try {
-    const steps = JSON.parse(workflow_step ?? '') as Partial<WorkflowStep>[]
+    const steps = JSON.parse(workflow_step) as Partial<WorkflowStep>[]
     return steps.map(({ imgArr, textarea, ...video }) => ({
       key: Symbol(),
       imgArr: (imgArr ?? []).map(({ url }) => url),
@@ -22,9 +25,15 @@ export function stepsOf({ workflow_step }: Pick<WorkflowRecord, 'workflow_step'>
       ...video,
     }))
   } catch {
-    return []
+    return undefined
   }
 }
+
+/** The same for whoever only looks, who then sees none. */
+export const stepsOf = (procedure: Procedure) => readSteps(procedure) ?? []
+
+/** Each step has to say something, and there has to be one. */
+export const areComplete = (steps: StepDraft[]) => steps.length > 0 && steps.every(({ textarea }) => textarea.trim())
 
 /** The same steps, as the back end keeps them */
 export const stepsText = (steps: StepDraft[]) =>

@@ -9,6 +9,7 @@ import { optionsOf } from '@/common/options'
 import { sameId } from '@/common/session'
 import { maskMiddle } from '@/common/texts'
 import { useChain, type Chain } from '@/composables/useChain'
+import { useRetry } from '@/composables/useRetry'
 import { maskName, publicArea, servedKinds, untouched, type ServedFields } from './served'
 
 /** What a project has that work may be done for. Nothing of it outlives the choice of another project. */
@@ -103,25 +104,38 @@ export function useServed(place: () => { org: Id | null; project: Id | null }) {
     owners.value = []
   }
 
-  const path = computed(() => Object.values(chains.value.room.ids))
-  watch(path, async (asked) => {
+  /** Every choice of a room asks anew who lives there. */
+  function findOwners() {
     Object.assign(resident, { name: '', tel: '' })
     owners.value = []
-    const room_id = asked.at(-1)
-    if (room_id == null) return
+    return readOwners()
+  }
+  watch(() => Object.values(chains.value.room.ids), findOwners)
+
+  let latest: Promise<{ datalist: RoomOwner[] }> | undefined
+  async function readOwners() {
+    noteReading()
+    const room_id = chains.value.room.ids.room
+    if (room_id === null) return (latest = undefined)
+    const reading = (latest = organizationApi.getRoomOwner({ room_id }))
     try {
-      const { datalist } = await organizationApi.getRoomOwner({ room_id })
-      if (asked !== path.value) return
-      if (!datalist.length) showToast('该房间系统无业主信息，请手动输入填写')
-      else if (datalist.length === 1) takeOwner(datalist[0]!)
-      else owners.value = datalist
+      const { datalist } = await reading
+      // Whom the user has named meanwhile is who was served.
+      if (reading !== latest || resident.name || resident.tel) return
+      if (datalist.length > 1) owners.value = datalist
+      else if (datalist[0]) takeOwner(datalist[0])
+      else if (kind.value?.asks === 'room') showToast('该房间系统无业主信息，请手动输入填写')
     } catch (error) {
       if (!(error instanceof RequestError)) throw error
-      if (asked === path.value) tellFailure(error)
+      if (reading !== latest) return
+      noteReading(error)
+      tellFailure(error)
     }
-  })
+  }
+  const noteReading = useRetry(readOwners)
 
-  const book = reactive({ saves: 0, type: null as number | null, company: '', industry: '', position: '' })
+  /** saves turns into text once the user touches it, and goes out as such. */
+  const book = reactive({ saves: 0 as number | string, type: null as number | null, company: '', industry: '', position: '' })
 
   function findProblem(): string | undefined {
     if (!kind.value) return '请选择被服务单位'
@@ -143,7 +157,7 @@ export function useServed(place: () => { org: Id | null; project: Id | null }) {
   function fields(): ServedFields {
     const { asks, book: offer, code } = kind.value!
     const { room, space, partner } = chains.value
-    const saves = !!offer && book.saves === 1
+    const saves = !!offer && Number(book.saves) === 1
     const work = { company: book.company || null, industry: book.industry || null, position: book.position || null }
     return {
       ...untouched,
@@ -157,11 +171,11 @@ export function useServed(place: () => { org: Id | null; project: Id | null }) {
       ...(asks === 'vehicle' && { record_vehicle_vehiclecode: vehicle.plate, record_vehicle_vehiclecode_id: vehicle.id }),
       ...(asks === 'partner' && { record_outsourcing_ubit: partner.ids.partner }),
       ...(code !== publicArea && { record_person_name: person.value.name, record_person_number: person.value.tel }),
-      ...(saves && { isAddMill: 1 }),
+      ...(offer && typeof book.saves === 'string' && { isAddMill: saves ? '1' : '2' }),
       ...(saves && offer !== 'person' && work),
       ...(saves && offer === 'category' && { type: book.type }),
     }
   }
 
-  return reactive({ code, kind, chains, vehicle, person, owners, takeOwner, book, findProblem, fields })
+  return reactive({ code, kind, chains, vehicle, person, owners, findOwners, takeOwner, book, findProblem, fields })
 }
