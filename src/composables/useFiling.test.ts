@@ -12,6 +12,7 @@ vi.mock('vant', () => ({ showToast: vi.fn() }))
 vi.mock('../common/feedback', () => ({ ask, tellFailure }))
 vi.mock('../platform/hooks', () => ({
   useReread: () => vi.fn(),
+  onRetry: vi.fn(),
   findScreen: vi.fn(),
   onBackPress: (refuses: () => boolean) => (backPress.refuses = refuses),
 }))
