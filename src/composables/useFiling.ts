@@ -8,21 +8,26 @@ import { isCutOff, useAction } from './useAction'
 /**
  * For the button of a form that files something new: the action, and whether it runs. The way back waits for the
  * answer. If it gets lost there is no record to read: what was entered stays, the user is offered their own list, and
- * nothing is sent again without their word.
+ * nothing is sent again without their word. Where it files more than one thing, `about` tells them apart.
  */
-export function useFiling<Args extends unknown[]>(send: (...args: Args) => Promise<unknown>, ownList?: PageUrl) {
+export function useFiling<Args extends unknown[]>(
+  send: (...args: Args) => Promise<unknown>,
+  ownList?: PageUrl,
+  about: (...args: Args) => unknown = () => undefined,
+) {
   let startedAt = 0
-  let isInDoubt = false
+  const doubts = new Set<unknown>()
 
   const [file, filing] = useAction(async (...args: Args) => {
-    if (isInDoubt && !(await ask('上次提交的结果未知，再次提交可能会重复。', { confirmButtonText: '再次提交' }))) return
+    const subject = about(...args)
+    if (doubts.has(subject) && !(await ask('上次提交的结果未知，再次提交可能会重复。', { confirmButtonText: '再次提交' }))) return
     startedAt = performance.now()
     try {
       await send(...args)
-      isInDoubt = false
+      doubts.delete(subject)
     } catch (error) {
       if (!isCutOff(error) || lastChange < startedAt) throw error // What got lost was only read.
-      isInDoubt = true
+      doubts.add(subject)
       await offerList()
     }
   })
