@@ -55,6 +55,26 @@ test('a maintenance whose answer got lost is not recorded again', async ({ page 
   await expect(card(page, box)).toBeHidden()
 })
 
+test('who comes too late with a maintenance can read what they have typed, and go back', async ({ page }) => {
+  const box = '南门入口灭火器箱'
+  const otherPhone = await colleague(page, 'caretaker')
+  await logIn(page)
+  for (const phone of [page, otherPhone]) {
+    await openScreen(phone, 'pages/facilities/myFacilities')
+    await card(phone, box).click()
+    await button(phone, '开始进行保养').click()
+    await fillIn(phone, '压力正常，铅封完好。')
+  }
+  await button(page, '确认已保养').click()
+  await expect(card(page, '儿童游乐区滑梯')).toBeVisible()
+  await button(otherPhone, '确认已保养').click()
+  await expect(button(otherPhone, '确认已保养')).toBeHidden()
+  await expect(otherPhone.getByPlaceholder('请说明保养内容')).toHaveValue('压力正常，铅封完好。')
+  await button(otherPhone, '返回上一页').click()
+  await expect(card(otherPhone, '儿童游乐区滑梯')).toBeVisible()
+  await expect(card(otherPhone, box)).toBeHidden()
+})
+
 test('nobody sees what others maintain without the right to it', async ({ page }) => {
   await logIn(page, 'manager')
   await page.route(`**${getEmployeeMenuByUserInfo.path}`, (route) =>

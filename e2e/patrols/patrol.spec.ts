@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
-import { discoveryOfPatrolIssues, setInThePatrolSpot, shamPunish, sndToPatrol } from '../../src/api/patrolApi'
-import { button, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import { discoveryOfPatrolIssues, getPatrolClockInfo, setInThePatrolSpot, shamPunish, sndToPatrol } from '../../src/api/patrolApi'
+import { button, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 const at = (longitude: number, latitude: number) => ({ longitude, latitude, accuracy: 10 })
 const route = [at(111.6681, 40.8254), at(111.6692, 40.8254), at(111.6692, 40.8263), at(111.6681, 40.8263)]
@@ -22,6 +22,13 @@ async function begin(page: Page) {
   await page.getByRole('button', { name: /^开始巡逻/ }).click()
 }
 const progress = (page: Page) => page.getByRole('button', { name: /\d 已巡逻/ })
+
+/** Counts the check-ins that a phone sends. */
+function countCheckIns(page: Page) {
+  const sent = { count: 0 }
+  page.on('request', (request) => request.url().endsWith(setInThePatrolSpot.path) && sent.count++)
+  return sent
+}
 
 async function addPhoto(page: Page, entry: string) {
   const camera = page.waitForEvent('filechooser')
@@ -51,12 +58,11 @@ test('a guard is checked in along the way, in a cellar once the network is back,
   await round(page).first().click()
   await expect(progress(page)).toContainText('2/4')
 
-  let sent = 0
-  page.on('request', (request) => request.url().endsWith(setInThePatrolSpot.path) && sent++)
+  const sent = countCheckIns(page)
   await loseAnswer(page, setInThePatrolSpot)
   await walkTo(2)
   await expect(progress(page)).toContainText('3/4', { timeout: 15_000 })
-  expect(sent).toBe(1)
+  expect(sent.count).toBe(1)
 
   await button(page, '发现问题').click()
   await page.getByRole('heading', { name: '巡逻点3' }).waitFor()
@@ -74,6 +80,102 @@ test('a guard is checked in along the way, in a cellar once the network is back,
   await round(manager).first().click()
   await expect(manager.getByText('巡逻人：王建军')).toBeVisible()
   await expect(manager.getByRole('article').filter({ hasText: /\d月\d+日 \d\d:\d\d:\d\d/, visible: true })).toHaveCount(4)
+})
+
+test('a check-in that gets no answer holds up no other, outlives the session, and is where the guard reports from', async ({
+  page,
+}) => {
+  test.slow()
+  const reportsAt = async (point: string) => {
+    await button(page, '发现问题').click()
+    await expect(page.getByRole('heading', { name: point })).toBeVisible()
+  }
+  await logIn(page)
+  await openPatrols(page)
+  await begin(page)
+  let stuck: unknown
+  await page.route(`**${setInThePatrolSpot.path}`, (route) => {
+    const { id } = route.request().postDataJSON()
+    stuck ??= id
+    return id === stuck ? route.fulfill({ status: 500, body: '<html>' }) : route.continue()
+  })
+  await page.context().setGeolocation(route[0]!)
+  await expect(page.getByText('1个打卡正在上传')).toBeVisible()
+  await reportsAt('起始点')
+  await page.goBack()
+  await page.context().setGeolocation(route[1]!)
+  await expect(progress(page)).toContainText('1/4')
+  await expect(page.getByText('1个打卡正在上传')).toBeVisible()
+
+  await page.context().setGeolocation(away)
+  await page.unrouteAll()
+  await page.route(`**${setInThePatrolSpot.path}`, (route) => route.fulfill({ json: { code: -1, msg: '请登录' } }), { times: 1 })
+  await page.getByRole('button', { name: '立 即 登 录' }).waitFor()
+  await logIn(page)
+  await openPatrols(page)
+  await round(page).first().click()
+  await expect(progress(page)).toContainText('2/4')
+  await reportsAt('巡逻点2')
+})
+
+test('two walk one round: neither covers what the other has found, and both hear that it is complete', async ({ page }) => {
+  test.slow()
+  await logIn(page)
+  await openPatrols(page)
+  await round(page).first().click()
+  await page.getByText('跟随人员').click()
+  await button(page, '李伟').click()
+  await button(page, '确认').click()
+  await page.getByRole('button', { name: /^开始巡逻/ }).click()
+  await expect(progress(page)).toContainText('0/4')
+
+  const follower = await colleague(page, 'repairer')
+  await follower.context().grantPermissions(['geolocation'])
+  await follower.context().setGeolocation(away)
+  const sent = countCheckIns(follower)
+  await openPatrols(follower)
+  await round(follower).first().click()
+  await expect(progress(follower)).toContainText('0/4')
+
+  // The follower's phone doesn't hear of the first check-in.
+  await follower.route(`**${getPatrolClockInfo.path}`, (route) => route.abort())
+  const unheard = follower.waitForEvent('requestfailed', (request) => request.url().endsWith(getPatrolClockInfo.path))
+  await page.context().setGeolocation(route[0]!)
+  await expect(progress(page)).toContainText('1/4')
+  await unheard
+  await follower.unrouteAll()
+  await follower.context().setGeolocation(route[0]!)
+  await expect(progress(follower)).toContainText('1/4')
+  expect(sent.count).toBe(0)
+
+  for (const [index, place] of route.slice(1, 3).entries()) {
+    await page.context().setGeolocation(place)
+    await expect(progress(follower)).toContainText(`${index + 2}/4`)
+  }
+  await follower.context().setGeolocation(route[3]!)
+  for (const phone of [follower, page]) await expect(phone.getByText('你的巡逻已完成')).toBeVisible()
+  expect(sent.count).toBe(1)
+})
+
+test('who has gone back before the points could be read is on no patrol', async ({ page }) => {
+  await logIn(page)
+  await openPatrols(page)
+  await begin(page)
+  await expect(progress(page)).toContainText('0/4')
+  await page.goBack()
+  const sent = countCheckIns(page)
+  const letGo = await holdCalls(page, getPatrolClockInfo)
+  const asked = page.waitForRequest(`**${getPatrolClockInfo.path}`)
+  await round(page).first().click()
+  await asked
+  await page.goBack()
+  await round(page).first().waitFor()
+  const read = page.waitForResponse(`**${getPatrolClockInfo.path}`)
+  letGo()
+  await read
+  await page.context().setGeolocation(route[0]!)
+  await page.waitForTimeout(2000)
+  expect(sent.count).toBe(0)
 })
 
 test('a problem is reported where the guard is, after a look at what was reported there', async ({ page }) => {

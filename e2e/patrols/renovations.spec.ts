@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import { getCheckList, updateDraloOaRenovateApproval } from '../../src/api/applyApi'
 import type { Endpoint } from '../../src/api/endpoint'
 import { increaseFitment, inspFitment } from '../../src/api/fitmentApi'
@@ -56,6 +56,32 @@ test('a check whose answer got lost is not made again', async ({ page }) => {
   await expect(card(page, place)).toContainText('已验收')
 })
 
+test('a check that a colleague has made meanwhile is no success, and what was typed stays readable', async ({ page }) => {
+  const place = '二期-3栋-1单元-402'
+  const manager = await colleague(page, 'manager')
+  await logIn(page)
+  for (const phone of [page, manager]) {
+    await openScreen(phone, 'pages/fitment/pollingFitment')
+    await card(phone, place).click()
+    await expect(button(phone, '确认已验收')).toBeVisible()
+  }
+  const reason = manager.getByPlaceholder('请写明原因!').first()
+  await reason.fill('没有出入证。')
+  const beFaster = async (route: Route) => {
+    await button(page, '确认已验收').click()
+    await expect(card(page, place)).toContainText('已巡检')
+    await route.fetch()
+    await route.abort()
+  }
+  await manager.route(`**${increaseFitment.path}`, beFaster, { times: 1 })
+  await button(manager, '确认已验收').click()
+  await expect(manager.getByText('该检查已完成')).toBeVisible()
+  await expect(button(manager, '确认已验收')).toBeHidden()
+  await expect(reason).toHaveValue('没有出入证。')
+  await button(manager, '返回上一页').click()
+  await expect(card(manager, place)).toContainText('已巡检')
+})
+
 test('a renovation is approved, or else the words of the back end show and the dialog stays', async ({ page }) => {
   await logIn(page, 'manager')
   await openScreen(page, 'pages/mine/apply/apply')
@@ -79,7 +105,30 @@ test('a renovation is approved, or else the words of the back end show and the d
   await card(page, '一期-2栋-1单元-302').getByRole('button', { name: '驳回' }).click()
   await expect(page.getByText('暂无数据')).toBeVisible()
   await openScreen(page, 'pages/mine/apply/renovation')
-  await expect(card(page, '一期-2栋-1单元-302')).toContainText('未通过')
+  await expect(card(page, '南门商铺12号')).toBeVisible()
+  await expect(card(page, '一期-2栋-1单元-302')).toBeHidden()
+})
+
+test('an application that is off the list is decided: by a lost answer, or by whoever was faster', async ({ page }) => {
+  const shop = '南门商铺12号'
+  const otherPhone = await colleague(page, 'manager')
+  await logIn(page, 'manager')
+  for (const phone of [page, otherPhone]) {
+    await openScreen(phone, 'pages/mine/apply/renovation')
+    await card(phone, shop).click()
+    await button(phone, '拒绝').click()
+  }
+  await loseAnswer(page, getCheckList)
+  await button(page, '确定').click()
+  await expect(page.getByText('该申请已审批')).toBeVisible()
+  await expect(card(page, '一期-2栋-1单元-302')).toBeVisible()
+  await expect(card(page, shop)).toBeHidden()
+
+  await button(otherPhone, '确定').click()
+  await expect(otherPhone.getByText('该申请已审批完毕')).toBeVisible()
+  await expect(button(otherPhone, '重试')).toBeHidden()
+  await button(otherPhone, '返回上一页').click()
+  await expect(card(otherPhone, '一期-2栋-1单元-302')).toBeVisible()
 })
 
 test('an impatient thumb approves one renovation, not the next that comes in its place', async ({ page }) => {

@@ -9,18 +9,8 @@ import { openWith, viewer } from '../examples.ts'
 import { personOf, projectOf, superiorsOf, wordsFor } from '../people.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
-import type { Post } from '../snapshots/store.ts'
-import {
-  companyOf,
-  current,
-  equipmentIn,
-  isDue,
-  nextBegin,
-  reportDefect,
-  stateOf,
-  type Equipment,
-  type Maintenance,
-} from './equipment.ts'
+import { reportForRepair, type Post } from '../snapshots/store.ts'
+import { companyOf, current, equipmentIn, isDue, nextBegin, stateOf, type Equipment, type Maintenance } from './equipment.ts'
 
 function taskFor(caller: Caller, equipment: Equipment): MaintenanceTask {
   const { id, name, kind, cycle, keeper, place, photo, projectId, facts } = equipment
@@ -81,6 +71,8 @@ serve(eventApi.getConFacilities, (form, caller) => {
   if (!isDue(equipment)) throw new Refusal('本次保养已完成')
   const photos = picturesIn(form.maintenance_image)
   if (!form.maintenance_content || !photos.length) throw new Refusal('请填写保养内容并上传图片')
+  const { name, place, projectId } = equipment
+  const defect = { text: `${name}损坏：${form.maintenance_content}`, place, photos, projectId }
   current(equipment).made = {
     by: caller.account,
     time: now(),
@@ -88,9 +80,10 @@ serve(eventApi.getConFacilities, (form, caller) => {
     content: form.maintenance_content,
     photos,
     isDamaged: form.equipment_type === 1,
-    repair: form.repairs ? reportDefect(caller, equipment, caller.account, form.maintenance_content, photos) : undefined,
+    repair: form.repairs ? reportForRepair(caller, caller.account, defect) : undefined,
   }
   notify(caller, caller.account, ...superiorsOf(caller.account, companyOf(equipment)))
+  if (form.repairs) notify(caller, 'repairer')
   return { msg: '保养成功' }
 })
 

@@ -1,13 +1,12 @@
 /** Equipment and facilities, each of which a post maintains in every cycle */
 import type { MaintenanceTask } from '../../src/api/eventApi.ts'
 import { dateText, parseDate } from '../../src/common/dates.ts'
-import { nextId, numberFrom } from '../common.ts'
-import { dayFromNow, now, on } from '../dates.ts'
+import { numberFrom } from '../common.ts'
+import { dayFromNow, on } from '../dates.ts'
 import { projectOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
-import { feedIn, staffOf, type Post } from '../snapshots/store.ts'
-import { notify } from '../sockets.ts'
-import { perWorld, type Visitor } from '../worlds.ts'
+import type { Post } from '../snapshots/store.ts'
+import { perWorld } from '../worlds.ts'
 
 /** A period within which the equipment has to be maintained once */
 export interface Maintenance {
@@ -54,42 +53,6 @@ export function nextBegin(equipment: Equipment) {
   const date = parseDate(current(equipment).begin)
   date.setDate(date.getDate() + lengths[equipment.cycle])
   return dateText(date)
-}
-
-/** Has a defect repaired by way of the tasks in public areas. */
-export function reportDefect(
-  visitor: Visitor,
-  { name, place, projectId }: Equipment,
-  by: Account,
-  text: string,
-  photos: string[],
-) {
-  const post: Post = {
-    id: nextId(),
-    author: staffOf(visitor, by),
-    text: `${name}损坏：${text}`,
-    time: now(),
-    likes: new Set(),
-    projectId,
-    kind: 2,
-    photos,
-    place,
-    anonymous: false,
-    task: {
-      id: nextId(),
-      handler: 'repairer',
-      sentBy: 'manager',
-      sent: now(),
-      status: 3,
-      started: null,
-      completed: null,
-      report: null,
-      photos: [],
-    },
-  }
-  feedIn(visitor).posts.unshift(post)
-  notify(visitor, 'repairer')
-  return post
 }
 
 const lift = photoOf('elevator')

@@ -154,7 +154,7 @@ function visit(caller: Caller, round: Round, point: Point) {
   if (point.visitor) return
   if (stateOf(round) !== 1) throw new Refusal('该巡逻未开始或已结束')
   Object.assign(point, { visitor: caller.account, time: now() })
-  if (stateOf(round) === 2) notify(caller, ...accounts)
+  notify(caller, ...accounts)
 }
 
 serve(patrolApi.setInThePatrolSpot, ({ id }, caller) => {

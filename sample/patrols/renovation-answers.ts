@@ -190,10 +190,13 @@ function applicationRow(caller: Caller, renovation: Renovation): RenovationAppli
   }
 }
 
+/** The renovateState 1 asks for those that still wait for somebody, even if the caller has decided already. */
 serve(applyApi.getDraloOaRenovateListPageTwo, ({ pageIndex, project_id, orgId }, caller) => {
-  const own = listFor(caller, renovationsIn(caller).renovations, orgId, false)
+  const waiting = renovationsIn(caller).renovations.filter(
+    ({ projectId, steps }) => same(projectId, project_id) && outcomeOf(steps) === 0,
+  )
   return pageOf(
-    own.filter(({ projectId }) => same(projectId, project_id)).map((renovation) => applicationRow(caller, renovation)),
+    listFor(caller, waiting, orgId, false).map((renovation) => applicationRow(caller, renovation)),
     pageIndex,
   )
 })

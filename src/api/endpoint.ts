@@ -16,7 +16,7 @@ export interface Client {
 export class RequestError extends Error {
   readonly errorMessage: string
   readonly errorCode: unknown
-  /** The whole envelope, if there was one. */
+  /** The whole envelope, if there was one. What only tells of a lost session is none. */
   readonly data: unknown
   /** Whether the call was sent and no answer came, so that nobody knows what the back end has done. */
   readonly isCutOff: boolean
@@ -30,7 +30,7 @@ export class RequestError extends Error {
   }
 }
 
-/** Whether the back end has answered, and said no. */
+/** Whether the back end has answered, and said no. To whoever has lost their session it has said nothing yet. */
 export const isRefused = (error: unknown): error is RequestError => error instanceof RequestError && error.data !== undefined
 
 export interface LockOptions {

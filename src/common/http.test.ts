@@ -2,7 +2,7 @@ import { createServer, type IncomingMessage, type RequestListener } from 'node:h
 import type { AddressInfo } from 'node:net'
 import { json } from 'node:stream/consumers'
 import { afterAll, beforeEach, expect, test, vi } from 'vitest'
-import { accepted, connect, RequestError } from '../api/endpoint'
+import { accepted, connect, isRefused, RequestError } from '../api/endpoint'
 
 const { showToast, reLaunch, topScreen } = vi.hoisted(() => ({
   showToast: vi.fn(),
@@ -116,7 +116,8 @@ test.each<[string, { status?: number; body: unknown; uuid?: string; on?: string;
     storage.set('uuid', session)
     topScreen.value.path = on
     reply(body, status)
-    await call().catch(() => {})
+    const error = await call().catch((error) => error)
+    if (error) expect(isRefused(error)).toBe(!relaunches)
     expect(reLaunch.mock.calls).toEqual(relaunches ? [[login]] : [])
     expect(uuid.value).toBe(relaunches ? '' : session)
     expect(keptRecords()).toBe(relaunches ? 0 : 3)

@@ -83,7 +83,8 @@ function judge(status: number, text: string, session: string) {
   // Whatever stands between the phone and the back end answers with pages of its own.
   if (status !== 401 && (status !== 200 || !envelope)) throw cutOff((envelope && messageOf(envelope)) || '网络错误')
 
-  const canEndSession = session === uuid.value && (session !== '' || !isOpenToAll())
+  const needsSession = session !== '' || !isOpenToAll()
+  const canEndSession = needsSession && session === uuid.value
   if (status === 401 && canEndSession) void endSession()
 
   const { data } = envelope ?? {}
@@ -91,10 +92,13 @@ function judge(status: number, text: string, session: string) {
   if (isRecord(data) && !('code' in data) && envelope?.msg !== undefined) data.msg = envelope.msg
   if (envelope && succeeded(envelope)) return data
 
-  if (canEndSession && tellsOfLostSession(envelope) && !(isRecord(data) && data.notLogin)) void endSession()
+  const isSignedOut = status === 401 || (tellsOfLostSession(envelope) && !(isRecord(data) && data.notLogin))
+  if (isSignedOut && canEndSession) void endSession()
   const message = envelope ? messageOf(envelope) : ''
   showToast(message || '网络错误')
-  throw new RequestError(message, envelope?.code || envelope?.ret, envelope ?? text)
+  // Who has lost their session was turned away at the door: of what they sent, nobody has judged anything.
+  const refusal = needsSession && isSignedOut ? undefined : (envelope ?? text)
+  throw new RequestError(message, envelope?.code || envelope?.ret, refusal)
 }
 
 /** What failed went ahead of the call. */

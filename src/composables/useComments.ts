@@ -45,6 +45,7 @@ export function useComments({ id, user_id: by_user_id, comment_count }: Commente
       if (text.value === words) text.value = '' // or else it is the next one already
     },
     undefined,
+    undefined,
     (comment_id) => comment_id,
   )
 

@@ -1,12 +1,20 @@
+import { inject, provide, ref, type InjectionKey, type Ref } from 'vue'
 import { RequestError } from '../api/endpoint'
 import { sameId } from '../common/session'
 import { useItem } from './useItem'
+import { useLeaveWith } from './useLeaveWith'
 import type { Page } from './usePagedList'
 import { useRecord } from './useRecord'
 
+const goneKey: InjectionKey<Ref<boolean>> = Symbol('gone')
+
+/** Whether the record of the screen has left its list, so that reading again can't bring it back. `LoadFailed` says so. */
+export const useGone = () => inject(goneKey, ref(false))
+
 /**
  * A record that a list has handed over, and that no endpoint reads by itself: `load` and `refresh` find it again among the
- * pages of that list. What the address says of it only tells which one it is, as anybody may have written that.
+ * pages of that list. What the address says of it only tells which one it is, as anybody may have written that. Where the
+ * list no longer holds it, somebody has settled it, and `LoadFailed` offers the way back.
  */
 export function useListedRecord<Row>(
   readPage: (pageIndex: number) => Promise<Page<Row>>,
@@ -15,17 +23,32 @@ export function useListedRecord<Row>(
   name?: string,
 ) {
   const handed = useItem<Row>(name).value
+  const leaveWith = useLeaveWith()
+  const isGone = ref(false)
+  provide(goneKey, isGone)
 
   async function find(): Promise<Row> {
     const row = handed && (await findRow(readPage, (row) => sameId(idOf(row), idOf(handed))))
+    isGone.value = !row
     if (row) return row
-    // Whoever has decided it meanwhile, nobody may do so again.
+    // Whoever has decided it meanwhile, nobody may do so again. The screen says so, and leaves a refusal to be read.
     reading.record.value = undefined
-    throw new RequestError('该记录已不在列表中')
+    throw new RequestError()
   }
 
   const reading = useRecord(find)
-  return reading
+
+  /**
+   * How things stand after a lost answer, for what takes the record off its list: if it is gone, that is done. As somebody
+   * else may have done it, the words say no more than that.
+   */
+  async function leaveIfGone(words: string): Promise<boolean> {
+    if (await reading.refresh()) return true
+    if (isGone.value) await leaveWith(words)
+    return isGone.value
+  }
+
+  return { ...reading, leaveIfGone }
 }
 
 /** The row of a list that is meant, on whatever page it stands. A page that doesn't say that more follow is the last one. */

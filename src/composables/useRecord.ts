@@ -1,12 +1,13 @@
-import { ref, shallowReactive, toRef, type Ref } from 'vue'
+import { onScopeDispose, ref, shallowReactive, toRef, type Ref } from 'vue'
 import { RequestError } from '../api/endpoint'
 import { whileLoading } from '../common/feedback'
 import { findScreen } from '../platform/hooks'
 import { useRetry } from './useRetry'
 
 /**
- * The one record that a screen shows, and its latest reading: `load` answers whether it could read. While there is
- * none and nothing loads, `LoadFailed` stands in its place.
+ * The one record that a screen shows, and its latest reading: `load` answers whether it could read and the screen is still
+ * there, so that what follows from the reading may begin. While there is none and nothing loads, `LoadFailed` stands in
+ * its place.
  */
 export function useRecord<Item>(read: () => Promise<Item>) {
   const record: Ref<Item | undefined> = ref()
@@ -14,7 +15,9 @@ export function useRecord<Item>(read: () => Promise<Item>) {
   const screen = findScreen()
   let latest: Promise<boolean>
 
-  const load = () => take(whileLoading(read, undefined, screen))
+  let hasLeft = false
+  onScopeDispose(() => (hasLeft = true), true)
+  const load = async () => (await take(whileLoading(read, undefined, screen))) && !hasLeft
   /** Reads again what stands there already, while the user goes on. */
   const refresh = () => take(read())
 

@@ -1,7 +1,7 @@
 import { Geolocation } from '@capacitor/geolocation'
 import { BackgroundGeolocation } from '@capgo/background-geolocation'
 import { refusalTexts } from './permissions'
-import { onPhone, PhoneError } from './system'
+import { onPhone, PhoneError, system } from './system'
 
 export interface Position {
   latitude: number
@@ -94,29 +94,39 @@ export function followPosition(tell: (fix: Fix) => void, onFailure: (words: stri
   return end
 }
 
-let lastEnd = Promise.resolve()
+let lastTurn = Promise.resolve()
 
 /**
- * The same with the display off and other apps in front, for which the phone shows a notification. Only phones can do
- * that: in a browser nothing comes.
+ * The same with the display off and other apps in front, for which the phone shows a notification. Ask `askToFollow` first:
+ * without the permission, or with positions switched off, nothing comes until the user has mended that. Only phones can
+ * do it: in a browser nothing ever comes.
  */
-export function followInBackground(title: string, message: string, tell: (fix: Fix) => void): () => void {
+export function followInBackground(backgroundTitle: string, backgroundMessage: string, tell: (fix: Fix) => void): () => void {
   if (!onPhone) return () => {}
+  // An iPhone waits for the permission by itself. Android says no at once, and has to be asked again.
+  const options = { backgroundTitle, backgroundMessage, minIntervalMs: 3000, requestPermissions: system === 'ios' }
   let hasEnded = false
-  const options = { backgroundTitle: title, backgroundMessage: message, minIntervalMs: 3000 }
+  let retry: ReturnType<typeof setTimeout>
   const stop = () => BackgroundGeolocation.stop().catch(() => {})
-  // The phone follows for one at a time.
-  const started = lastEnd.then(() =>
-    BackgroundGeolocation.start(options, (position) => {
+
+  async function start() {
+    // The phone follows for one at a time, and may still do so for an app that was closed without a word.
+    await stop()
+    if (hasEnded) return
+    await BackgroundGeolocation.start(options, (position, error) => {
       // The user may have allowed it only after they had left.
       if (hasEnded) return void stop()
+      if (error && system === 'android') retry = setTimeout(begin, 5000)
       if (position?.latitude && position.longitude) tell({ ...position, accuracy: position.accuracy || 30 })
-    }),
-  )
-  started.catch(() => {})
+    })
+  }
+  const begin = () => void (lastTurn = lastTurn.then(start).catch(() => {}))
+
+  begin()
   return () => {
     hasEnded = true
-    lastEnd = started.then(stop, stop)
+    clearTimeout(retry)
+    lastTurn = lastTurn.then(stop)
   }
 }
 

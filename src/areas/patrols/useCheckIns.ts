@@ -1,11 +1,11 @@
-import { computed, shallowReactive, watch } from 'vue'
+import { computed, shallowReactive } from 'vue'
 import { patrolApi } from '@/api'
 import { isRefused, RequestError } from '@/api/endpoint'
 import type { PatrolPoint } from '@/api/patrolApi'
 import type { Id } from '@/api/types'
 import { dateTimeText } from '@/common/dates'
-import { sameId, stored, who } from '@/common/session'
-import { useAction } from '@/composables/useAction'
+import { sameId, signedInUser, stored, who } from '@/common/session'
+import { isCutOff, lacksNetwork, useAction } from '@/composables/useAction'
 import { useRecord } from '@/composables/useRecord'
 import { speak } from '@/platform/signals'
 import { nothingFound } from './rounds'
@@ -19,43 +19,49 @@ interface CheckIn {
 
 /** Many points lie in cellars, and cheap phones end the app as soon as the camera needs room: the phone keeps them. */
 const kept = stored<CheckIn[]>('patrolCheckIns')
-const isOwn = ({ user_id }: CheckIn) => sameId(user_id, who().user_id)
-/** What the back end doesn't know yet, in the order in which the points were reached */
+const isOwn = ({ user_id }: CheckIn) => sameId(user_id, signedInUser.value)
+const isSame = (one: CheckIn, other?: CheckIn) => sameId(one.id, other?.id) && sameId(one.user_id, other?.user_id)
+/** What the back end doesn't know yet */
 const waiting = computed(() => kept.value?.filter(isOwn) ?? [])
+/** Where this phone came last */
+const latest = stored<CheckIn>('patrolLatestPoint')
 
-/** What it knows since the points were read */
-const done = shallowReactive(new Map<Id, Pick<PatrolPoint, 'patrol_user_id' | 'patrol_time'>>())
+/** Who has been where, as far as it became known after a map had read its points */
+const visits = shallowReactive(new Map<Id, Partial<PatrolPoint>>())
 /** What was refused rests for a while, so that the reason can be read. */
 const restUntil = new Map<Id, number>()
 
 /** Sends every check-in until the back end has answered it, whatever the user does meanwhile. None counts before. */
 export const [sendCheckIns] = useAction(async () => {
-  for (let next; (next = waiting.value[0]);) await send(next)
+  while (waiting.value[0]) {
+    const checkIn = waiting.value[0]
+    const isAnswered = await send(checkIn)
+    const others = kept.value?.filter((other) => !isSame(checkIn, other)) ?? []
+    // One that never gets an answer must not hold up the others.
+    kept.value = isAnswered ? others : [...others, checkIn]
+    if (!isAnswered) await networkOrPause()
+  }
 })
 
-async function send(checkIn: CheckIn) {
-  const { id, user_id: patrol_user_id } = checkIn
-  for (let wasSent = false; isOwn(checkIn); await networkOrPause()) {
-    try {
-      // The answer alone may have got lost.
-      const isThere = wasSent && (await isVisited(checkIn))
-      wasSent = true
-      if (!isThere) await patrolApi.setInThePatrolSpot({ id, patrol_user_id, patro_content: nothingFound, problem: 0 })
-      done.set(id, { patrol_user_id, patrol_time: dateTimeText(new Date()) })
-      void speak('巡逻打卡成功')
-    } catch (error) {
-      if (!(error instanceof RequestError)) throw error
-      if (!isRefused(error)) continue
-      restUntil.set(id, Date.now() + 10_000)
+/** Answers whether the back end has. */
+async function send(checkIn: CheckIn): Promise<boolean> {
+  const { id, record_id, user_id: patrol_user_id } = checkIn
+  try {
+    // An earlier answer may have got lost. And where a colleague was first, "nothing found" would cover what they found.
+    const { datalist } = await patrolApi.getPatrolClockInfo({ record_id })
+    for (const point of datalist) if (point.patrol_user_id) visits.set(point.id, point)
+    if (!datalist.some((point) => sameId(point.id, id) && point.patrol_user_id)) {
+      if (!isOwn(checkIn)) return false
+      await patrolApi.setInThePatrolSpot({ id, patrol_user_id, patro_content: nothingFound, problem: 0 })
+      visits.set(id, { patrol_user_id, patrol_time: dateTimeText(new Date()) })
     }
-    kept.value = kept.value?.filter((other) => !sameId(other.id, id))
-    return
+    if (sameId(visits.get(id)?.patrol_user_id, patrol_user_id)) void speak('巡逻打卡成功')
+  } catch (error) {
+    if (!(error instanceof RequestError)) throw error
+    if (!isRefused(error)) return false
+    restUntil.set(id, Date.now() + 10_000)
   }
-}
-
-async function isVisited({ id, record_id }: CheckIn) {
-  const { datalist } = await patrolApi.getPatrolClockInfo({ record_id })
-  return datalist.some((point) => sameId(point.id, id) && point.patrol_user_id)
+  return true
 }
 
 const networkOrPause = () =>
@@ -64,19 +70,17 @@ const networkOrPause = () =>
     setTimeout(resolve, 5000)
   })
 
-/** The points of a round, and the way to check in there. Says when one more has been checked in. */
-export function useCheckIns(record_id: Id, onCheckedIn: () => void) {
+/** The points of a round, and the way to check in there. */
+export function useCheckIns(record_id: Id) {
   const { record, load, refresh, loading } = useRecord(async () => {
     const { datalist } = await patrolApi.getPatrolClockInfo({ record_id }).catch((error) => {
-      throw isRefused(error) ? error : new RequestError('巡逻遇到了问题')
+      throw lacksNetwork(error) ? new RequestError('巡逻遇到了问题', undefined, undefined, isCutOff(error)) : error
     })
     return datalist
   })
   const points = computed(() =>
-    record.value?.map((point) => (point.patrol_user_id ? point : { ...point, ...done.get(point.id) })),
+    record.value?.map((point) => (point.patrol_user_id ? point : { ...point, ...visits.get(point.id) })),
   )
-
-  watch(() => done.size, onCheckedIn)
   void sendCheckIns()
 
   const isWaiting = ({ id }: PatrolPoint) => waiting.value.some((checkIn) => sameId(checkIn.id, id))
@@ -86,10 +90,26 @@ export function useCheckIns(record_id: Id, onCheckedIn: () => void) {
     points.value?.filter((point) => !point.patrol_user_id && !isWaiting(point) && (restUntil.get(point.id) ?? 0) < Date.now()) ??
     []
 
-  function checkIn({ id }: PatrolPoint) {
-    kept.value = [...(kept.value ?? []), { id, record_id, user_id: who().user_id }]
+  /** The user has come to a point: they are checked in there, unless that is done. Answers whether it had to be. */
+  function reach(point: PatrolPoint): boolean {
+    const checkIn = { id: point.id, record_id, user_id: who().user_id }
+    // Where a colleague was first, one has come all the same.
+    if (!sameId(point.patrol_user_id, checkIn.user_id) && !isSame(checkIn, latest.value)) latest.value = checkIn
+    if (!findOpen().includes(point)) return false
+    kept.value = [...(kept.value ?? []), checkIn]
     void sendCheckIns()
+    return true
   }
 
-  return { points, load, refresh, loading, findOpen, uploading, checkIn }
+  /** Where the user has come last: what this phone knows, whatever the clocks say, or else the latest check-in of all. */
+  function findLatest(): PatrolPoint | undefined {
+    const own = latest.value && isOwn(latest.value) ? latest.value.id : undefined
+    const visited = points.value?.filter(({ patrol_user_id }) => patrol_user_id) ?? []
+    return (
+      points.value?.find(({ id }) => sameId(id, own)) ??
+      visited.sort((one, other) => (one.patrol_time ?? '').localeCompare(other.patrol_time ?? '')).at(-1)
+    )
+  }
+
+  return { points, load, refresh, loading, findOpen, uploading, reach, findLatest }
 }
