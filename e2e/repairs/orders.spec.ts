@@ -8,8 +8,11 @@ import {
   repaidQrCode,
   repairDetail,
   repairsEmployeeAddOrderUser,
+  repairsUserList,
   startRepair,
+  type RepairOrderRow,
 } from '../../src/api/repairApi'
+import type { Id } from '../../src/api/types'
 import { uploadImage } from '../../src/api/uploadApi'
 import { setForeground } from '../browser'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
@@ -173,6 +176,79 @@ test('who has refused an order or been added to one is known, even if the answer
   await button(page, '确定增加').click()
   await expect(page.getByRole('tab', { name: '王建军' })).toBeVisible()
   await expect(page.getByText('选择维修人员')).toBeHidden()
+})
+
+test('a step whose outcome got lost on the way is told as done, shows soon, and the next ones go out', async ({ page }) => {
+  const loseReading = () => page.route(`**${repairDetail.path}`, (route) => route.abort(), { times: 1 })
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  await order(page, '一期-2栋-2单元-601').click()
+  await button(page, '开始维修').waitFor()
+  await loseReading()
+  await button(page, '开始维修').click()
+  await expect(page.getByText('最新内容暂时无法显示')).toBeVisible()
+  await button(page, '结束维修').click()
+  await expect(detail(page).getByText('维修中')).toBeVisible()
+  await loseReading()
+  await finish(page, photo)
+  await expect(page.getByText('操作成功')).toBeVisible()
+  await expect(button(page, '扫码收费')).toBeVisible()
+  await page.goBack()
+
+  let added = 0
+  page.on('request', (request) => request.url().endsWith(repairsEmployeeAddOrderUser.path) && added++)
+  await order(page, '二期-3栋-1单元-202').click()
+  const add = async () => {
+    await button(page, '增加维修人').click()
+    await choose(page, '公司', '总公司')
+    await choose(page, '项目', '阳光花园')
+    await choose(page, '部门', '客服部')
+    await choose(page, '岗位', '楼栋管家')
+  }
+  await add()
+  await loseReading()
+  await button(page, '确定增加').click()
+  await expect(page.getByText('您已成功把工单派单给维修人员')).toBeVisible()
+  await expect(page.getByRole('tab', { name: '王建军' })).toBeVisible()
+  expect(added).toBe(1)
+})
+
+test('what a manager types about an order stays, while the step before it comes to show', async ({ page }) => {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/repair/index')
+  await order(page, '一期-1栋-1单元-302').click()
+  await button(page, '接单').waitFor()
+  await page.route(`**${repairDetail.path}`, (route) => route.abort(), { times: 1 })
+  await button(page, '接单').click()
+  await expect(page.getByText('最新内容暂时无法显示')).toBeVisible()
+  await button(page, '取消工单').click()
+  await page.getByPlaceholder('请输入取消原因').fill('重复报修')
+  await expect(button(page, '派单')).toBeVisible()
+  await button(page, '确定取消工单').click()
+  await expect(detail(page).getByText('客服取消工单')).toBeVisible()
+})
+
+test('an order that a notification has led to stands in the list below it', async ({ page }) => {
+  await logIn(page, 'repairer')
+  let id: Id | undefined
+  const withoutNewest = async (route: Route) => {
+    const response = await route.fetch()
+    const body = await response.json()
+    const isNewest = ({ buildTowerCode }: RepairOrderRow) => buildTowerCode === '5栋'
+    id = body.data.all.find(isNewest).id
+    body.data.all = body.data.all.filter((row: RepairOrderRow) => !isNewest(row))
+    await route.fulfill({ response, json: body })
+  }
+  await page.route(`**${repairsUserList.path}`, withoutNewest)
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  const mine = order(page, '二期-5栋-1单元-402')
+  await order(page, '一期-2栋-2单元-601').waitFor()
+  await expect(mine).toBeHidden()
+  await page.unroute(`**${repairsUserList.path}`)
+  await page.evaluate((order) => (location.hash = `#/pages/repair/repairDetail?id=${order}&type=1`), id)
+  await button(page, '同意接单').click()
+  await button(page, '确定').click()
+  await expect(mine).toContainText('待维修')
 })
 
 test('a step that ends after the user has left still shows in the list', async ({ page }) => {

@@ -1,8 +1,9 @@
 import type { Page, Route } from '@playwright/test'
-import { followList, givethumbs } from '../../src/api/clapApi'
-import { eddData, pendList } from '../../src/api/snapshotApi'
+import { commentData, followList, givethumbs } from '../../src/api/clapApi'
+import { eddData, pendList, userData } from '../../src/api/snapshotApi'
 import type { PagePath } from '../../src/page-table'
 import { pageUrl } from '../../src/platform/url'
+import { setForeground } from '../browser'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 const pending: PagePath = 'pages/withyou/pending'
@@ -109,6 +110,62 @@ test('staff like and answer a comment, take an answer back, and follow who wrote
   await expect(page.getByRole('button', { name: '取消关注' })).toBeVisible()
   await expect(task(page, '减速带松了')).toBeVisible()
   await expect(page.getByRole('button', { name: '删除' })).toHaveCount(0)
+})
+
+test('a like or a follow stays as tapped, whatever is read meanwhile', async ({ page }) => {
+  await logIn(page, 'repairer')
+  await openScreen(page, pending)
+  const lookElsewhere = async (answer: string) => {
+    const read = page.waitForResponse(`**${answer}`)
+    await setForeground(page, false)
+    await setForeground(page, true)
+    await read
+    await page.waitForTimeout(200) // until it is drawn
+  }
+  const like = task(page, lamp).getByRole('button', { name: '点赞' })
+  const count = Number(await like.innerText())
+  const letLike = await holdCalls(page, givethumbs)
+  await like.click()
+  await lookElsewhere(pendList.path)
+  await expect(like).toHaveText(`${count + 1}`)
+  letLike()
+  await page.waitForResponse(`**${pendList.path}`)
+  await expect(like).toHaveText(`${count + 1}`)
+
+  await task(page, lamp).getByRole('button', { name: '评论' }).click()
+  await task(page, '昨天差点踩空').getByRole('button', { name: '高志强的主页' }).click()
+  const letFollow = await holdCalls(page, followList)
+  await button(page, '关注+').click()
+  await lookElsewhere(userData.path)
+  await expect(button(page, '取消关注')).toBeVisible()
+  letFollow()
+  await page.waitForResponse(`**${userData.path}`)
+  await expect(button(page, '取消关注')).toBeVisible()
+})
+
+test('an answer that got lost is still there to be sent again, and has no say in the next one', async ({ page }) => {
+  await logIn(page, 'repairer')
+  await openScreen(page, pending)
+  await task(page, lamp).getByRole('button', { name: '评论' }).click()
+  let cut = () => {}
+  const isCut = new Promise<void>((resolve) => (cut = resolve))
+  await page.route(`**${commentData.path}`, async (route) => (await isCut, route.abort()), { times: 1 })
+  const words = page.getByPlaceholder('请输入回复内容')
+  await task(page, '昨天差点踩空').getByRole('button', { name: '回复' }).click()
+  await words.fill('今天下午就去换灯')
+  await button(page, '发送').click()
+  await page.mouse.click(200, 100) // beside the sheet
+  await expect(page.getByText('正在提交，请稍候')).toBeVisible()
+  cut()
+  await button(page, '确定').click()
+  await expect(words).toHaveValue('今天下午就去换灯')
+
+  await expect(page.getByText('网络中断')).toBeHidden()
+  await page.mouse.click(200, 100)
+  await task(page, '最好换成声控的').getByRole('button', { name: '回复' }).click()
+  await words.fill('已经订了')
+  await button(page, '发送').click()
+  await expect(page.getByText('发送成功')).toBeVisible()
 })
 
 test('words for one task or comment stand in no other dialog', async ({ page }) => {

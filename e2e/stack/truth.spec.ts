@@ -111,6 +111,26 @@ test('a change that is refused, as somebody else was faster, shows what they hav
   await expect(top(page)).toContainText(/记录：维修中\s*列表：维修中/)
 })
 
+test('a change is not sent again before the screen shows what has come of it, as it soon does by itself', async ({ page }) => {
+  let changes = 0
+  await page.route('**/change', (route) => {
+    changes++
+    state = '维修中'
+    return route.fulfill({ json: { code: 0 } })
+  })
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  await expect(top(page)).toContainText('记录：待维修')
+  await page.route('**/state', (route) => route.abort(), { times: 2 })
+  await tap(page, '开始')
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await tap(page, '开始')
+  await expect(page.getByText('暂时无法确认上次操作的结果')).toBeVisible()
+  expect(changes).toBe(1)
+  await expect(top(page)).toContainText('记录：维修中')
+  await tap(page, '开始')
+  await expect.poll(() => changes).toBe(2)
+})
+
 test('a thumb that taps again reaches nothing that has just come under it', async ({ page }) => {
   await page.route('**/change', (route) => route.fulfill({ json: { code: 0 } }))
   await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)

@@ -2,8 +2,13 @@ import { expect, test, vi } from 'vitest'
 import { RequestError } from '../api/endpoint'
 import { useAction } from './useAction'
 
-const told = vi.hoisted(() => vi.fn())
-vi.mock('../common/feedback', () => ({ tellFailure: told }))
+const { told, retries } = vi.hoisted(() => ({ told: vi.fn(), retries: new Set<() => unknown>() }))
+vi.mock('../common/feedback', () => ({ tellFailure: told, tips: vi.fn() }))
+vi.mock('../platform/hooks', () => ({
+  findScreen: vi.fn(),
+  useReread: vi.fn(),
+  onRetry: (retry: () => unknown) => retries.add(retry),
+}))
 
 test('an action ignores taps while it runs, tells of its refusal and may then run again', async () => {
   const refusal = new RequestError('refused')
@@ -25,7 +30,6 @@ test('a fault in the app itself is not taken for a refusal', async () => {
 })
 
 test('after a lost answer a tap looks how things stand, and sends nothing until it could', async () => {
-  vi.stubGlobal('addEventListener', vi.fn())
   const send = vi.fn().mockRejectedValueOnce(new RequestError('网络超时', undefined, undefined, true))
   const lookUp = vi.fn().mockResolvedValue(true).mockResolvedValueOnce(false).mockResolvedValueOnce(false)
   const [submit] = useAction(send, lookUp)
@@ -40,14 +44,12 @@ test('after a lost answer a tap looks how things stand, and sends nothing until 
   }
 })
 
-test('once the network is back nobody has to tap to see what has become of it', async () => {
-  const network = new EventTarget()
-  vi.stubGlobal('addEventListener', network.addEventListener.bind(network))
+test('once the screen tries again nobody has to tap to see what has become of it', async () => {
   const send = vi.fn().mockRejectedValueOnce(new RequestError('网络超时', undefined, undefined, true))
   const lookUp = vi.fn().mockResolvedValue(true).mockResolvedValueOnce(false)
   const [submit, submitting] = useAction(send, lookUp)
   await submit()
-  for (let time = 0; time < 2; time++) network.dispatchEvent(new Event('online'))
+  for (let time = 0; time < 2; time++) for (const retry of retries) void retry()
   await vi.waitFor(() => expect(submitting.value).toBe(false))
   expect(lookUp).toHaveBeenCalledTimes(2)
   await submit()

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { isRefused, lastChange, RequestError } from '../api/endpoint'
-import { tellFailure } from '../common/feedback'
-import { findScreen, useReread } from '../platform/hooks'
+import { tellFailure, tips } from '../common/feedback'
+import { findScreen, onRetry, useReread } from '../platform/hooks'
 import { liveScreens, topScreen, type Screen } from '../platform/stack'
 import { noteSettled } from '../platform/taps'
 
@@ -13,9 +13,10 @@ export const lacksNetwork = (error: unknown) => isCutOff(error) || (error instan
 
 /**
  * For a button that sends something: the action, deaf to further taps while it runs, and whether it runs. The user
- * hears of a failure. If the answer gets lost, `lookUp` reads how things stand, and until it could, a tap looks again
- * and sends nothing: `load` of a record and `refresh` of a list say whether they could. Where the back end refuses the
- * change, somebody else was faster, and the screen shows what they have done.
+ * hears of a failure. If the answer gets lost, or what has come of the change couldn't be read, `lookUp` reads how things
+ * stand, and does so again by itself until it could: `load` of a record and `refresh` of a list say whether they could.
+ * Before that a tap sends nothing. Where the back end refuses the change, somebody else was faster, and the screen shows
+ * what they have done.
  */
 export function useAction<Args extends unknown[]>(send: (...args: Args) => Promise<unknown>, lookUp?: () => Promise<boolean>) {
   const screen = findScreen()
@@ -23,7 +24,19 @@ export function useAction<Args extends unknown[]>(send: (...args: Args) => Promi
   const running = ref(false)
   let isInDoubt = false
 
-  const run = (...args: Args) => whileDeaf(() => (isInDoubt ? look() : send(...args)))
+  onRetry(() => isInDoubt && whileDeaf(look))
+
+  async function run(...args: Args) {
+    if (running.value && isInDoubt) tips('正在确认上次操作的结果，请稍候')
+    else await whileDeaf(() => (isInDoubt ? lookFirst() : sendNow(args)))
+  }
+
+  async function sendNow(args: Args) {
+    const startedAt = performance.now()
+    await send(...args)
+    const isUnread = lastChange >= startedAt && screen?.unreadAt !== undefined && screen.unreadAt >= lastChange
+    isInDoubt = isUnread && !!lookUp
+  }
 
   async function whileDeaf(step: () => Promise<unknown>) {
     if (running.value) return
@@ -34,7 +47,7 @@ export function useAction<Args extends unknown[]>(send: (...args: Args) => Promi
     } catch (error) {
       if (!(error instanceof RequestError)) throw error
       tellFailure(error)
-      if (screen && lacksNetwork(error)) screen.isIncomplete = true
+      if (screen && lacksNetwork(error)) screen.unreadAt = performance.now()
       if (lookUp && isCutOff(error)) await look()
       else if (lookUp && isRefused(error) && lastChange >= startedAt) await reread()
     } finally {
@@ -44,11 +57,18 @@ export function useAction<Args extends unknown[]>(send: (...args: Args) => Promi
     }
   }
 
-  /** Nobody has to tap for it once the network is back. */
   async function look() {
     if (screen && !liveScreens.value.includes(screen)) return
+    isInDoubt = true
     isInDoubt = !(await lookUp!())
-    if (isInDoubt) addEventListener('online', () => isInDoubt && whileDeaf(look), { once: true })
+    if (isInDoubt && screen) screen.unreadAt = performance.now()
+  }
+
+  /** The tap was meant for what the screen has shown before. */
+  async function lookFirst() {
+    await look()
+    if (screen !== topScreen.value) return
+    tips(isInDoubt ? '暂时无法确认上次操作的结果，请稍后再试' : '已显示最新情况，如有需要请再点一次')
   }
 
   return [run, running] as const

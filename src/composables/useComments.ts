@@ -36,13 +36,18 @@ export function useComments({ id, user_id: by_user_id, comment_count }: Commente
 
   /** Sends the text, as an answer to a comment or reply if there is one. */
   const text = ref('')
-  const [send, sending] = useFiling(async (comment_id?: Id) => {
-    const words = text.value
-    const sent = clapApi.commentData({ id, user_id, by_user_id, text: words, comment_id })
-    await sent.finally(() => void refresh())
-    showToast('发送成功')
-    if (text.value === words) text.value = '' // or else it is the next one already
-  })
+  const [send, sending] = useFiling(
+    async (comment_id?: Id) => {
+      const words = text.value
+      const sent = clapApi.commentData({ id, user_id, by_user_id, text: words, comment_id })
+      await sent.finally(() => void refresh())
+      showToast('发送成功')
+      if (text.value === words) text.value = '' // or else it is the next one already
+    },
+    undefined,
+    undefined,
+    (comment_id) => comment_id,
+  )
 
   const [removeOne] = useAction(async (comment: Id) => {
     await clapApi.deleteCommentList({ id: comment })

@@ -13,6 +13,7 @@ vi.mock('vant', () => ({ showToast: vi.fn() }))
 vi.mock('../common/feedback', () => ({ ask, tellFailure }))
 vi.mock('../platform/hooks', () => ({
   useReread: () => reread,
+  onRetry: vi.fn(),
   findScreen: vi.fn(),
   onBackPress: (refuses: () => boolean) => (backPress.refuses = refuses),
 }))

@@ -17,21 +17,24 @@ export function useFiling<Args extends unknown[]>(
   ownList?: PageUrl,
   /** Takes away the sheet that the form is, before the list opens. What was entered stays in it. */
   close?: () => void,
+  /** Where the form files more than one thing, which of them is in doubt */
+  about: (...args: Args) => unknown = () => undefined,
 ) {
   const reread = useReread()
   let startedAt = 0
-  let isInDoubt = false
+  const doubts = new Set<unknown>()
 
   const [file, filing] = useAction(async (...args: Args) => {
-    if (isInDoubt && !(await ask('上次提交的结果未知，再次提交可能会重复。', { confirmButtonText: '再次提交' }))) return
+    const subject = about(...args)
+    if (doubts.has(subject) && !(await ask('上次提交的结果未知，再次提交可能会重复。', { confirmButtonText: '再次提交' }))) return
     startedAt = performance.now()
     try {
       await send(...args)
-      isInDoubt = false
+      doubts.delete(subject)
     } catch (error) {
       if (lastChange < startedAt) throw error // What has failed was only read.
       if (isCutOff(error)) {
-        isInDoubt = true
+        doubts.add(subject)
         await offerList()
       } else if (isRefused(error)) {
         tellFailure(error)

@@ -1,6 +1,4 @@
 import { shallowReactive } from 'vue'
-import { tellFailure } from '../common/feedback'
-import { onReread } from '../platform/hooks'
 import { RequestError } from '../api/endpoint'
 import { useRetry } from './useRetry'
 
@@ -79,9 +77,8 @@ export function usePagedList<Row>(
         (error) => {
           if (reading !== latest) return latest
           list.failed = earlierStay // a refresh leaves what is shown
-          noteReading(error)
           if (!(error instanceof RequestError)) throw error
-          tellFailure(error)
+          noteReading(error)
           return false
         },
       )
@@ -127,8 +124,10 @@ export function usePagedList<Row>(
     if (!list.loading && list.hasMore) await load([pageCount + 1], true)
   }
 
-  const noteReading = useRetry(() => (list.failed ? loadMore() : refresh()))
-  onReread(() => (list.loaded || list.loading) && refresh())
+  const noteReading = useRetry(
+    () => (list.failed ? loadMore() : refresh()),
+    () => (list.loaded || list.loading) && refresh(),
+  )
   return list
 }
 

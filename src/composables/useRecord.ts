@@ -1,7 +1,7 @@
 import { onScopeDispose, ref, shallowReactive, toRef, type Ref } from 'vue'
 import { RequestError } from '../api/endpoint'
-import { tellFailure, whileLoading } from '../common/feedback'
-import { findScreen, onReread } from '../platform/hooks'
+import { whileLoading } from '../common/feedback'
+import { findScreen } from '../platform/hooks'
 import { useRetry } from './useRetry'
 
 /**
@@ -35,7 +35,6 @@ export function useRecord<Item>(read: () => Promise<Item>) {
           if (!(error instanceof RequestError)) throw error
           if (reading !== latest) return latest
           noteReading(error)
-          tellFailure(error)
           return false
         },
       )
@@ -44,7 +43,9 @@ export function useRecord<Item>(read: () => Promise<Item>) {
   }
 
   // A first reading is begun anew by whoever has begun it, as more may follow from it: LoadFailed asks for that.
-  const noteReading = useRetry(() => record.value !== undefined && refresh())
-  onReread(() => (record.value || state.loading) && refresh())
+  const noteReading = useRetry(
+    () => record.value !== undefined && refresh(),
+    () => (record.value || state.loading) && refresh(),
+  )
   return { record, load, refresh, loading: toRef(state, 'loading') }
 }

@@ -33,7 +33,10 @@ export const onBarButton = hook('barButton')
 /** Something has changed that the screen may show. Without a screen, nobody calls. */
 export const onReread = (read: () => unknown) => void (findScreen() && hook('reread')(read))
 
-/** There is a network again, or the user back on the screen, and something on it couldn't be read before. */
+/**
+ * Something on the screen couldn't be read for want of a network, and may be by now: there is one again, or the user has
+ * come back, or a while has passed.
+ */
 export const onRetry = (read: () => unknown) => void (findScreen() && hook('retry')(read))
 
 /** Reads again all lists and records of the screen, and answers whether it could. */

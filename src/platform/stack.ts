@@ -33,8 +33,8 @@ export interface Screen {
   freshSince: number
   /** Whether something has changed while it was covered. */
   isOutdated?: boolean
-  /** Whether something on it couldn't be read for want of a network. */
-  isIncomplete?: boolean
+  /** When something on it last couldn't be read for want of a network, until it is tried again. */
+  unreadAt?: number
 }
 
 export interface ScreenHooks {

@@ -4,7 +4,6 @@ import { organizationApi } from '@/api'
 import { RequestError } from '@/api/endpoint'
 import type { RoomOwner } from '@/api/organizationApi'
 import type { Id } from '@/api/types'
-import { tellFailure } from '@/common/feedback'
 import { optionsOf } from '@/common/options'
 import { sameId } from '@/common/session'
 import { maskMiddle } from '@/common/texts'
@@ -129,7 +128,6 @@ export function useServed(place: () => { org: Id | null; project: Id | null }) {
       if (!(error instanceof RequestError)) throw error
       if (reading !== latest) return
       noteReading(error)
-      tellFailure(error)
     }
   }
   const noteReading = useRetry(readOwners)

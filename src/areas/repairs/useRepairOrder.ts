@@ -26,18 +26,14 @@ export function useRepairOrder({ viewTypeFor, readMore }: Options) {
   // The order may have moved on while the user looked at something else.
   onShow(async () => info.value && !taking.value && (await refresh()) && readMore?.())
 
-  /**
-   * One step at a time: what is tapped meanwhile counts for nothing. A step that has changed the order ends with
-   * getData, and if that fails, a tap reads again and takes no step.
-   */
-  const [take, taking] = useAction(async (step: () => Promise<boolean | void>) => {
+  /** One step at a time: what is tapped meanwhile counts for nothing. A step that has changed the order ends with getData. */
+  const [take, taking] = useAction(async (step: () => Promise<unknown>) => {
     try {
-      isOutdated = (await (isOutdated ? getData() : step())) === false
+      await step()
     } finally {
       if (hasLeft) tellList()
     }
   }, getData)
-  let isOutdated = false
 
   /** Whether the order has left the user's list */
   const isGone = ref(false)
