@@ -43,7 +43,7 @@ test('a punishment names who pays with the employee, and counts among the fines 
   const answer = await holdCalls(page, addIncentive1)
   await button(page, '确认奖惩').click()
   await page.evaluate(() => (location.hash = '#/pages/wages/payrollWages'))
-  await expect(page.getByText('上月工资')).toBeVisible()
+  await expect(page.getByText('上月工资', { exact: true })).toBeVisible()
   answer()
   await page.waitForResponse(`**${addIncentive1.path}`)
   await expect(button(page, '前往列表')).toBeHidden()
