@@ -79,6 +79,9 @@ test('leave of two days needs a second approver, who may refuse it', async ({ pa
 
 test('the applicant revokes leave that still waits', async ({ page }) => {
   await logIn(page)
+  const approver = await colleague(page, 'head')
+  await openScreen(approver, 'pages/approval/indexApproval?flag=1')
+  await expect(cardOf(approver, '王建军的年假申请')).toBeVisible()
   await openScreen(page, 'pages/apply/applyAdd')
   await expect(cardOf(page, '年假申请')).toBeVisible()
   await page.route('**/getLeaveReplacementCardListPage', (route) => route.abort(), { times: 1 })
@@ -89,11 +92,8 @@ test('the applicant revokes leave that still waits', async ({ page }) => {
   await expect(page.getByText('操作成功')).toBeVisible()
   await openScreen(page, 'pages/apply/applyAdd')
   await expect(cardOf(page, '年假申请')).toContainText('已撤销')
-
-  const approver = await colleague(page, 'head')
-  await openScreen(approver, 'pages/approval/indexApproval?flag=1')
-  await expect(cardOf(approver, '欧阳慕晴的婚假申请')).toBeVisible()
   await expect(cardOf(approver, '王建军的年假申请')).toBeHidden()
+  await expect(cardOf(approver, '欧阳慕晴的婚假申请')).toBeVisible()
 })
 
 test('whose post needs no leave gets no form for it', async ({ page }) => {
