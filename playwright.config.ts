@@ -1,12 +1,15 @@
 import { defineConfig, devices } from '@playwright/test'
 import { chromiumPath } from './e2e/browser'
 
+// The tests count days like the phones and the back end, also when it is still yesterday here.
+process.env.TZ = 'Asia/Shanghai'
+
 // Next to the port of `npm start`, which may be running.
 const port = Number(process.env.PORT ?? 5173) + 1
 const addressOf = (port: number) => `http://localhost:${port}`
 const serve = (port: number, config: string) => ({
   command: `node e2e/serve.ts ${config}`,
-  env: { PORT: String(port), TZ: 'Asia/Shanghai' },
+  env: { PORT: String(port) },
   url: addressOf(port),
   reuseExistingServer: false,
   timeout: 300_000,

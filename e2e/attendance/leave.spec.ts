@@ -144,9 +144,7 @@ test('a decision shows, though its answer gets lost or finds the user elsewhere'
   await loseAnswer(page, getCardInfoState)
   await cardOf(page, '李伟的事假申请').click()
   await agree(page)
-  await expect(page.getByText('已通过')).toBeVisible()
-  await expect(button(page, '同意')).toBeHidden()
-  await page.goBack()
+  await expect(page.getByText('操作成功')).toBeVisible() // though another superior has to agree as well
 
   const letGo = await holdCalls(page, getCardInfoState)
   const missedPunch = cardOf(page, '陈静的缺卡申请')

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { dutyDayList, getMoneyPush, zrXgDuty } from '../../src/api/administrApi'
+import { dutyDayList, getdutyDayById, getMoneyPush, zrXgDuty } from '../../src/api/administrApi'
 import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 test.describe.configure({ timeout: 90_000 })
@@ -66,6 +66,17 @@ test('a duty that was done badly is punished once, with a reason and a photo', a
   await expect(page.getByText('地面仍有污渍')).toBeVisible()
   await expect(button(page, '值日未达标处罚')).toBeHidden()
   await expect(button(page, '返回上一页')).toBeVisible()
+
+  // A fine of another kind
+  await page.route(`**${getdutyDayById.path}`, async (route) => {
+    const answer = await (await route.fetch()).json()
+    await route.fulfill({ json: { ...answer, data: { ...answer.data, duty_punish_type: 1 } } })
+  })
+  await button(page, '返回上一页').click()
+  await done.click()
+  await expect(page.getByText('地面仍有污渍')).toBeVisible()
+  await expect(page.getByText('20元')).toBeVisible()
+  await expect(page.getByText('处罚类型：')).toBeHidden()
 })
 
 test('another company is searched without the project and the employee of the one before', async ({ page }) => {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { dayFromNow } from '../../sample/dates'
-import { addShift, deleteDraloOaShift, getDutyUserList, startTimeList } from '../../src/api/shiftApi'
+import { addShift, approval, checkShift, deleteDraloOaShift, getDutyUserList, startTimeList } from '../../src/api/shiftApi'
 import { pageUrl } from '../../src/platform/url'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
@@ -109,6 +109,7 @@ test('a swap is revoked, unless the colleague was faster', async ({ page }) => {
   await cardOf(partner, '家人住院').click()
   await button(partner, '驳回').click()
   await partner.getByPlaceholder('请说明理由').fill('那天我也有事')
+  await loseAnswer(partner, approval)
   await button(partner, '驳回').last().click()
   await expect(cardOf(partner, '家人住院')).toContainText('已拒绝')
   await button(page, '撤销').click()
@@ -137,16 +138,47 @@ test('a day duty is offered to a substitute, who refuses with a reason', async (
   await button(page, '申请调班').last().click()
   await button(page, '查看记录').click()
   await expect(cardOf(page, '去看牙')).toContainText(`${dayFromNow(6)} 调换到 ${dayFromNow(9)}`)
+  await page.goBack({ waitUntil: 'commit' })
+  await expect(cardOf(page, `值日日期：${dayFromNow(9)}`)).toBeVisible()
+  await expect(page.getByPlaceholder('请说明理由')).toBeHidden()
+  await openScreen(page, 'pages/shift/dutyList')
 
   const substitute = await colleague(page, 'cashier')
   await openScreen(substitute, 'pages/shift/dutyList')
   await cardOf(substitute, '去看牙').click()
   await button(substitute, '拒绝').click()
   await substitute.getByPlaceholder('请说明理由').fill('当天盘点')
+  await loseAnswer(substitute, checkShift)
   await button(substitute, '提交').click()
   await expect(cardOf(substitute, '去看牙')).toContainText('已拒绝')
   await cardOf(page, '去看牙').click()
   await expect(page.getByText('当天盘点')).toBeVisible()
+})
+
+test('a date that somebody has taken meanwhile is no longer on offer, and the rest of the form stays', async ({ page }) => {
+  const offer = (days: number) => cardOf(page, `值日日期：${dayFromNow(days)}`)
+  await logIn(page)
+  await openScreen(page, 'pages/shift/dutyShiftApply')
+  await pick(page, '替班人:', '陈静')
+  await offer(16).getByRole('button').click()
+  await page.getByPlaceholder('请说明理由').fill('去看牙')
+
+  const elsewhere = await colleague(page, 'caretaker')
+  await openScreen(elsewhere, 'pages/shift/dutyList')
+  await cardOf(elsewhere, '月底对账').click()
+  await button(elsewhere, '同意').click()
+  await button(elsewhere, '提交').click()
+  await expect(cardOf(elsewhere, '月底对账')).toContainText('已通过')
+
+  await button(page, '申请调班').locator('visible=true').last().click()
+  await expect(page.getByText('请重新选择')).toBeVisible()
+  await expect(offer(16)).toBeHidden()
+  await offer(13).getByRole('button').click()
+  await expect(page.getByPlaceholder('请说明理由')).toHaveValue('去看牙')
+  await button(page, '申请调班').locator('visible=true').last().click()
+  await expect(page.getByText('操作成功')).toBeVisible()
+  await openScreen(page, 'pages/shift/dutyList')
+  await expect(cardOf(page, '去看牙')).toContainText(`${dayFromNow(6)} 调换到 ${dayFromNow(13)}`)
 })
 
 test('a working day is moved with the superior’s consent', async ({ page }) => {

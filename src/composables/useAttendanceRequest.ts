@@ -47,5 +47,12 @@ export function useAttendanceRequest(mark: 'remind_id' | 'redDotId') {
     await leaveWith('操作成功', 2)
   }
 
-  return { request, load, loading, decide }
+  /** Once the user has agreed, a request may wait for somebody else. */
+  function decisionNow() {
+    if (!request.value) return
+    const { approval_state, canApproval } = request.value
+    return Number(approval_state) || (Number(canApproval) === 1 ? 0 : 1)
+  }
+
+  return { request, load, loading, decide, decisionNow }
 }

@@ -77,3 +77,29 @@ test('a tap on a level that lacks an optional choice above it asks for that', as
   await chain.supply('post')
   expect(showToast).toHaveBeenLastCalledWith('请先选择部门')
 })
+
+test('read again, it empties only what is gone, and lets nothing choose itself in its place', async () => {
+  const days = { own: [6, 13], theirs: [9, 16] }
+  const chain = useChain({
+    own: { label: '日期', start: ([first]) => first, read: async () => optionsOf(...days.own) },
+    person: { label: '同事', read: async () => optionsOf(1003) },
+    theirs: { label: '对方日期', read: async () => optionsOf(...days.theirs) },
+  })
+  await chain.refresh()
+  expect(chain.options).toEqual({})
+  await chain.reload()
+  await chain.choose('person', 1003)
+  await chain.choose('theirs', 16)
+
+  days.theirs = [9]
+  await chain.refresh()
+  expect(chain.ids).toEqual({ own: 6, person: 1003, theirs: null })
+  expect(chain.gone).toEqual({ theirs: true })
+  await chain.choose('theirs', 9)
+  expect(chain.gone).toEqual({})
+
+  days.own = [13]
+  await chain.refresh()
+  expect(chain.ids).toEqual({ own: null, person: null, theirs: null })
+  expect(chain.gone).toEqual({ own: true })
+})

@@ -38,6 +38,10 @@ export interface Chain<Field extends string> {
   begin: () => void
   /** Starts again from the top, as for another project. */
   reload: () => Promise<void>
+  /** Reads again what there is to choose. Of what is chosen, only what is gone is emptied. Answers whether it could. */
+  refresh: () => Promise<boolean>
+  /** Where a choice is gone, until the user chooses anew */
+  gone: Partial<Record<Field, boolean>>
   /** For a tap on a level without options: reads what failed to come, or says why there is nothing. */
   supply: (field: Field) => Promise<void>
 }
@@ -48,12 +52,14 @@ export const ownCompany = (options: Option[]) => options.find(({ value }) => sam
 
 /**
  * Choices of which each depends on those above, such as company, project, department, post and person. Whoever chooses
- * anew empties what stands below, and late answers to the former choice are dropped. `ChainFields` draws them.
+ * anew empties what stands below, and late answers to the former choice are dropped. `ChainFields` draws them, and reads
+ * them again where the back end has refused what was chosen.
  */
 export function useChain<Field extends string>(levels: Record<Field, ChainLevel<Field>>): Chain<Field> {
   const fields = Object.keys(levels) as Field[]
   const ids = shallowReactive(Object.fromEntries(fields.map((field) => [field, null])) as Ids<Field>) as Ids<Field>
   const options = shallowReactive({}) as Chain<Field>['options']
+  const gone = shallowReactive({}) as Chain<Field>['gone']
   let latest: Promise<Option[]> | undefined
   let hasBegun = false
 
@@ -62,12 +68,14 @@ export function useChain<Field extends string>(levels: Record<Field, ChainLevel<
     for (const field of fields.slice(from)) {
       ids[field] = null
       delete options[field]
+      delete gone[field]
     }
   }
 
   async function choose(field: Field, id: Id | null) {
     const below = fields.indexOf(field) + 1
     empty(below)
+    delete gone[field]
     ids[field] = id
     if (id !== null || levels[field].optional) await read(below)
   }
@@ -97,6 +105,37 @@ export function useChain<Field extends string>(levels: Record<Field, ChainLevel<
     await read(0)
   }
 
+  let refreshing: Promise<boolean> | undefined
+  const refresh = () => (refreshing ??= readAgain().finally(() => (refreshing = undefined)))
+
+  async function readAgain(): Promise<boolean> {
+    for (const [index, field] of fields.entries()) {
+      if (!options[field]) {
+        if (hasBegun) await read(index)
+        return !hasBegun || !!options[field]
+      }
+      const reading = (latest = levels[field].read(ids))
+      try {
+        const found = await reading
+        if (reading !== latest) return true // Meanwhile the user has chosen anew.
+        options[field] = found
+      } catch (error) {
+        if (!(error instanceof RequestError)) throw error
+        return reading !== latest
+      }
+      const id = ids[field]
+      if (id !== null && !options[field].some(({ value }) => sameId(value, id))) {
+        // No option chooses itself here: the user would send what they haven't seen.
+        const emptied = choose(field, null)
+        gone[field] = true
+        await emptied
+        return true
+      }
+      if (id === null && !levels[field].optional) return true
+    }
+    return true
+  }
+
   async function supply(field: Field) {
     const index = fields.indexOf(field)
     const findOpen = () => fields.slice(0, index).find((one) => options[one] && ids[one] === null && !levels[one].optional)
@@ -112,7 +151,7 @@ export function useChain<Field extends string>(levels: Record<Field, ChainLevel<
     else if (isEmpty) showToast('暂无数据')
   }
 
-  return { levels, ids, options, choose, begin, reload, supply }
+  return { levels, ids, options, choose, begin, reload, refresh, gone, supply }
 }
 
 /** What a level is about, without the words around it */

@@ -2,16 +2,17 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { connect, post, record, RequestError, type Client } from '../api/endpoint'
 import { useFiling } from './useFiling'
 
-const { ask, navigateTo, tellFailure, backPress } = vi.hoisted(() => ({
+const { ask, navigateTo, reread, tellFailure, backPress } = vi.hoisted(() => ({
   ask: vi.fn(),
   navigateTo: vi.fn(),
+  reread: vi.fn(),
   tellFailure: vi.fn(),
   backPress: { refuses: (): boolean => false },
 }))
 vi.mock('vant', () => ({ showToast: vi.fn() }))
 vi.mock('../common/feedback', () => ({ ask, tellFailure }))
 vi.mock('../platform/hooks', () => ({
-  useReread: () => vi.fn(),
+  useReread: () => reread,
   findScreen: vi.fn(),
   onBackPress: (refuses: () => boolean) => (backPress.refuses = refuses),
 }))
@@ -53,6 +54,17 @@ test('a check that got lost ahead of it has filed nothing', async () => {
   await submit()
   expect(calls()).toEqual(['/check', '/check', '/file'])
   expect(ask).not.toHaveBeenCalled()
+})
+
+test('after a refusal the form reads again what there is to choose', async () => {
+  const refusal = new RequestError('值班安排已变化', 500, {})
+  const [submit] = useFiling(() => file({}))
+  $post.mockRejectedValueOnce(refusal).mockResolvedValue(null)
+  await submit()
+  expect(tellFailure).toHaveBeenCalledExactlyOnceWith(refusal)
+  expect(reread).toHaveBeenCalledOnce()
+  await submit()
+  expect(reread).toHaveBeenCalledOnce()
 })
 
 test('the way back waits for the answer, and not for what comes after it', async () => {

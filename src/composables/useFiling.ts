@@ -1,6 +1,7 @@
-import { lastChange } from '../api/endpoint'
-import { ask, say } from '../common/feedback'
+import { isRefused, lastChange } from '../api/endpoint'
+import { ask, say, tellFailure } from '../common/feedback'
 import type { PageUrl } from '../page-table'
+import { useReread } from '../platform/hooks'
 import { navigateTo } from '../platform/stack'
 import { holdBackWhile } from './holdBackWhile'
 import { isCutOff, useAction } from './useAction'
@@ -8,9 +9,16 @@ import { isCutOff, useAction } from './useAction'
 /**
  * For the button of a form that files something new: the action, and whether it runs. The way back waits for the
  * answer. If it gets lost there is no record to read: what was entered stays, the user is offered their own list, and
- * nothing is sent again without their word.
+ * nothing is sent again without their word. If the back end refuses it, what there was to choose may have changed: the
+ * screen reads that again.
  */
-export function useFiling<Args extends unknown[]>(send: (...args: Args) => Promise<unknown>, ownList?: PageUrl) {
+export function useFiling<Args extends unknown[]>(
+  send: (...args: Args) => Promise<unknown>,
+  ownList?: PageUrl,
+  /** Takes away the sheet that the form is, before the list opens. What was entered stays in it. */
+  close?: () => void,
+) {
+  const reread = useReread()
   let startedAt = 0
   let isInDoubt = false
 
@@ -21,9 +29,14 @@ export function useFiling<Args extends unknown[]>(send: (...args: Args) => Promi
       await send(...args)
       isInDoubt = false
     } catch (error) {
-      if (!isCutOff(error) || lastChange < startedAt) throw error // What got lost was only read.
-      isInDoubt = true
-      await offerList()
+      if (lastChange < startedAt) throw error // What has failed was only read.
+      if (isCutOff(error)) {
+        isInDoubt = true
+        await offerList()
+      } else if (isRefused(error)) {
+        tellFailure(error)
+        await reread()
+      } else throw error
     }
   })
 
@@ -31,7 +44,9 @@ export function useFiling<Args extends unknown[]>(send: (...args: Args) => Promi
     const message = '网络中断，不知道是否已经提交成功。'
     if (!ownList) return say(message)
     const wantsToSee = await ask(`${message}请先查看记录，以免重复提交。`, { confirmButtonText: '查看记录' })
-    if (wantsToSee) await navigateTo(ownList)
+    if (!wantsToSee) return
+    close?.()
+    await navigateTo(ownList)
   }
 
   holdBackWhile(filing)
