@@ -57,7 +57,7 @@ test('sheets send what was entered once it is right', async ({ page }) => {
   await page.getByPlaceholder('请说输入批示内容...').fill('请尽快')
   await page.getByRole('radio', { name: '是' }).click()
   await button(page, '批示').last().click()
-  await expect(told).toHaveText('["请尽快",2]')
+  await expect(told).toHaveText('["请尽快","2"]')
 
   await button(page, '驳回').click()
   await page.getByPlaceholder('请说明理由').fill('  ')
