@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { getClockDet, punchClock } from '../../src/api/punchClockApi'
+import { setForeground } from '../browser'
 import { colleague, expect, holdCalls, logIn, loseAnswer, openScreen, test } from '../fixtures'
 
 const point = { latitude: 40.8254, longitude: 111.6681 }
@@ -49,6 +50,22 @@ test('late, once the way to work is done', async ({ page }) => {
   await expectResult(page, '上班打卡成功！', '迟到')
 })
 
+test('after a walk to the office without a network, as soon as there is one', async ({ page }) => {
+  await page.context().setGeolocation({ ...point, latitude: 40.83 })
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/clockIn/index')
+  await expect(page.getByText('不在考勤范围内：512m')).toBeVisible()
+  await setForeground(page, false)
+  await page.context().setGeolocation(point)
+  await page.context().setOffline(true)
+  await setForeground(page, true)
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await page.waitForTimeout(5000) // The phone takes a position that is younger for the present one.
+  await page.context().setOffline(false)
+  await expect(page.getByText('已进入考勤范围：0m')).toBeVisible()
+  await expect(punchButton(page)).toBeEnabled()
+})
+
 test('not without a position', async ({ page }) => {
   await page.context().clearPermissions()
   await logIn(page)
@@ -75,12 +92,15 @@ test('a duty, on and off', async ({ page }) => {
   await openScreen(page, 'pages/attendance/clockIn/index')
   await page.getByRole('tab', { name: '值班打卡' }).click()
   await expect(page.getByText('未打卡').locator('visible=true')).toHaveCount(2)
+  const dot = page.locator('.van-tab .van-badge--dot').locator('visible=true')
+  await expect(dot).toHaveCount(1)
   await punchButton(page).last().click()
   await expectResult(page, '上班打卡成功！', '正常')
   await punchButton(page).last().click()
   await page.getByRole('button', { name: '早退' }).click()
   await expectResult(page, '下班打卡成功！', '早退')
   await expect(punchButton(page).last()).toBeDisabled()
+  await expect(dot).toHaveCount(0)
 })
 
 test('a punch that did not get through can be made again at once, and a lost answer is looked up', async ({ page }) => {

@@ -79,6 +79,9 @@ test('leave of two days needs a second approver, who may refuse it', async ({ pa
 
 test('the applicant revokes leave that still waits', async ({ page }) => {
   await logIn(page)
+  const approver = await colleague(page, 'head')
+  await openScreen(approver, 'pages/approval/indexApproval?flag=1')
+  await expect(cardOf(approver, '王建军的年假申请')).toBeVisible()
   await openScreen(page, 'pages/apply/applyAdd')
   await expect(cardOf(page, '年假申请')).toBeVisible()
   await page.route('**/getLeaveReplacementCardListPage', (route) => route.abort(), { times: 1 })
@@ -89,11 +92,8 @@ test('the applicant revokes leave that still waits', async ({ page }) => {
   await expect(page.getByText('操作成功')).toBeVisible()
   await openScreen(page, 'pages/apply/applyAdd')
   await expect(cardOf(page, '年假申请')).toContainText('已撤销')
-
-  const approver = await colleague(page, 'head')
-  await openScreen(approver, 'pages/approval/indexApproval?flag=1')
-  await expect(cardOf(approver, '欧阳慕晴的婚假申请')).toBeVisible()
   await expect(cardOf(approver, '王建军的年假申请')).toBeHidden()
+  await expect(cardOf(approver, '欧阳慕晴的婚假申请')).toBeVisible()
 })
 
 test('whose post needs no leave gets no form for it', async ({ page }) => {
@@ -156,6 +156,34 @@ test('a decision shows, though its answer gets lost or finds the user elsewhere'
   await expect(missedPunch).toContainText('待审批')
   letGo()
   await expect(missedPunch).toContainText('通过')
+})
+
+test('what a notification has come over stays as it was, but for what has been decided above', async ({ page }) => {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/approval/indexApproval?flag=1')
+  const refuseWith = async (card: string, opinion: string) => {
+    await cardOf(page, card).click()
+    await button(page, '拒绝').click()
+    await page.getByPlaceholder('请说明理由').fill(opinion)
+  }
+  await refuseWith('陈静的缺卡申请', '请附照片')
+  const [, address] = page.url().split('#')
+  await openScreen(page, 'pages/approval/indexApproval?flag=1')
+  await refuseWith('李伟的事假申请', '请改到下周')
+
+  const opinion = page.getByPlaceholder('请说明理由').locator('visible=true')
+  const decideAbove = async (address: string) => {
+    await page.evaluate((address) => (location.hash = address), address)
+    await expect(opinion).toHaveCount(0)
+    await page.getByRole('button', { name: '拒绝' }).locator('visible=true').click()
+    await opinion.fill('不行')
+    await page.getByRole('button', { name: '确定审批' }).locator('visible=true').click()
+  }
+  await decideAbove(address!)
+  await expect(opinion).toHaveValue('请改到下周')
+  await decideAbove(`${page.url().split('#')[1]}&again`)
+  await expect(page.getByText('已拒绝').locator('visible=true').first()).toBeVisible()
+  await expect(opinion).toHaveCount(0)
 })
 
 test('who has a request open sees its decision, which stays a success though the list below can’t be read', async ({ page }) => {

@@ -4,8 +4,10 @@ import { companies } from '../../sample/people'
 import { projectNameData } from '../../src/api/chargeApi'
 import { getEmpRedDotsCount } from '../../src/api/chatApi'
 import { Notification } from '../../src/api/meterApi'
-import { getpersonList } from '../../src/api/userApi'
-import { colleague, expect, logIn, loseAnswer, openScreen, test } from '../fixtures'
+import { getDraloOaNoticeListPageByCondition, getEmployeeMenuByUserInfo } from '../../src/api/noticeApi'
+import { getAdvertisement, getpersonList } from '../../src/api/userApi'
+import { setForeground } from '../browser'
+import { colleague, expect, holdCalls, logIn, loseAnswer, openScreen, test } from '../fixtures'
 
 const tile = (page: Page, name: string) => page.getByRole('button', { name }).and(page.locator('.tile:visible'))
 const tab = (page: Page, name: string) => page.getByRole('tab', { name })
@@ -61,6 +63,55 @@ test('what is closed to somebody opens neither from home nor from all functions'
   await expect(page).toHaveURL(/indexone$/)
   await tile(page, '工作安排').click()
   await expect(page).toHaveURL(/indexArrangement$/)
+})
+
+test('a refusal that comes late waits where it was asked for', async ({ page }) => {
+  const refusal = page.getByText('您还没有该权限，如需要请找自己上级申请！').locator('visible=true')
+  await logIn(page)
+  for (const [name, entry] of [
+    ['首页', '待盖章'],
+    ['全部功能', '我的仓库'],
+  ] as const) {
+    await tab(page, name).click()
+    const letGo = await holdCalls(page, getEmployeeMenuByUserInfo)
+    await tile(page, entry).click()
+    await page.evaluate(() => (location.hash = '#/pages/apply/applyAdd'))
+    await expect(page.getByRole('button', { name: '申请请假' })).toBeVisible()
+    const answered = page.waitForResponse(`**${getEmployeeMenuByUserInfo.path}`)
+    letGo()
+    await (await answered).finished()
+    await page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn))))
+    await expect(refusal).toHaveCount(0)
+    await page.goBack()
+    await expect(refusal).toBeVisible()
+    if (name === '首页') await page.getByRole('button', { name: '知道了' }).click()
+  }
+})
+
+test('what home could not read comes once there is a network, and what is new on the next look', async ({ page }) => {
+  await logIn(page)
+  await page.getByRole('button', { name: '切换公司' }).click()
+  await page.getByRole('button', { name: '安居乐物业服务有限公司' }).click()
+  const readings = page.getByRole('dialog')
+  await expect(readings).toHaveCount(2)
+
+  const notices = `**${getDraloOaNoticeListPageByCondition.path}`
+  const calls = [`**${Notification.path}`, `**${getAdvertisement.path}`, notices]
+  for (const path of calls) await page.route(path, (route) => route.abort())
+  await openScreen(page, 'pages/index/index')
+  await expect(page.getByText('通知加载失败')).toBeVisible()
+  await expect(page.locator('.tile:visible').first()).toBeVisible()
+  await expect(readings).toHaveCount(0)
+  for (const path of calls) await page.unroute(path)
+  await page.evaluate(() => dispatchEvent(new Event('online')))
+  await expect(readings).toHaveCount(2)
+  await expect(page.locator('.banner-swipe img').first()).toBeVisible()
+  await expect(page.getByText('金桂小区夜间门岗交接班要求')).toBeVisible()
+
+  await page.route(notices, (route) => route.fulfill({ json: { code: 0, data: { datalist: [{ notice_name: ['停水通知'] }] } } }))
+  await setForeground(page, false)
+  await setForeground(page, true)
+  await expect(page.getByText('停水通知')).toBeVisible()
 })
 
 test('another company brings its own notices, badges, required readings and functions', async ({ page }) => {

@@ -63,6 +63,33 @@ test('a double tap opens one screen, and a late way back does nothing', async ({
   await expectTop(page, home)
 })
 
+test('no way back closes what a notification has come over', async ({ page }) => {
+  const note = top(page).getByLabel('备注')
+  const notify = (url: string) => page.evaluate((url) => window.notify(url), url)
+  await page.evaluate(() => window.way.navigateTo('pages/repair/index?id=1'))
+  await page.evaluate(() => window.way.navigateTo('pages/apply/applyAdd2'))
+  await note.fill('漏水')
+  const ways: (() => Promise<void>)[] = [() => window.way.navigateBack(2), () => window.way.switchTab('pages/mine/mine')]
+  for (const way of ways) {
+    await notify('pages/repair/repairDetail?id=1')
+    await page.evaluate(way)
+    await expect(note).toHaveValue('漏水')
+
+    await notify('pages/repair/index?id=2')
+    await page.evaluate(() => window.way.redirectTo('pages/repair/index?id=3'))
+    await page.evaluate(() => window.way.navigateTo('pages/repair/repairDetail?id=2'))
+    await page.evaluate(() => window.way.navigateBack())
+    await expectTop(page, `${list} 3`)
+    await page.evaluate(way)
+    await expect(note).toHaveValue('漏水')
+  }
+  await page.evaluate(() => window.way.navigateBack(2))
+  await expectTop(page, home)
+  await notify('pages/repair/repairDetail?id=1')
+  await page.evaluate(() => window.way.switchTab('pages/mine/mine'))
+  await expectTop(page, mine)
+})
+
 test('the tabs open by the tab bar and the tab switch alone, and stay alive', async ({ page }) => {
   await top(page).getByLabel('备注').fill('今天')
   await page.getByRole('tab', { name: '我的' }).click()

@@ -1,6 +1,6 @@
 import type { ask } from '../../src/common/feedback'
 import type { useNavigation } from '../../src/platform/hooks'
-import type { Screen } from '../../src/platform/stack'
+import type { openLink, Screen } from '../../src/platform/stack'
 import type * as bar from '../../src/platform/tab-bar'
 
 declare global {
@@ -8,6 +8,8 @@ declare global {
     /** The screen on top and its ways to others */
     screen: Screen
     way: ReturnType<typeof useNavigation>
+    /** Opens a screen as a notification does, whatever is on top. */
+    notify: typeof openLink
     tabBar: typeof bar.tabBar
     setTabBarBadge: typeof bar.setTabBarBadge
     ask: typeof ask

@@ -1,7 +1,7 @@
 import { showToast, type DialogProps } from 'vant'
 import { computed, shallowReactive } from 'vue'
 import { isRefused, lastChange, RequestError } from '../api/endpoint'
-import { liveScreens, topScreen, type Screen } from '../platform/stack'
+import { liveScreens, onceSeen, topScreen, type Screen } from '../platform/stack'
 
 let success = { message: '', at: -Infinity }
 
@@ -27,7 +27,8 @@ export function tellFailure(error: unknown) {
 export const tips = (message: string) => void showToast({ message, position: 'top', duration: 3000 })
 
 export const noRight = '您还没有该权限，如需要请找自己上级申请！'
-export const refuse = () => tips(noRight)
+/** What is refused only after an answer names the screen that was tapped, and waits there for the user. */
+export const refuse = (screen = topScreen.value) => void (screen && onceSeen(screen, () => tips(noRight)))
 
 interface Question {
   id: number

@@ -2,11 +2,12 @@
 import { ref } from 'vue'
 import * as noticeApi from '../api/noticeApi'
 import type { MenuTab } from '../api/types'
+import { findScreen } from '../platform/hooks'
 import { refuse, tellFailure } from './feedback'
 import { uuid, who, type Id } from './session'
 
 /**
- * Whether the user may use a function. Ask before its screen opens: `(await mayOpen(id)) ? navigateTo(url) : refuse()`.
+ * Whether the user may use a function. Ask before its screen opens: `(await mayOpen(id)) ? navigateTo(url) : refuse(screen)`.
  * What has no menu id is the back end's to grant, too.
  */
 export async function mayOpen(menuId?: Id): Promise<boolean> {
@@ -24,6 +25,7 @@ function fail(error: unknown): never {
 export function useGuardedTabs(guarded: MenuTab[], load: () => unknown) {
   const tabs = ref(guarded)
   const current = ref(0)
+  const screen = findScreen()
 
   async function checkTabs() {
     const { datalist } = await noticeApi.getHeadRed({ list: tabs.value, org_id: who().org_id, uuid: uuid.value })
@@ -33,7 +35,7 @@ export function useGuardedTabs(guarded: MenuTab[], load: () => unknown) {
   async function chooseTab(index: number) {
     // The first check may still be under way, or has failed.
     if (tabs.value[index]?.state === undefined) await checkTabs().catch(fail)
-    if (!tabs.value[index]?.state) return refuse()
+    if (!tabs.value[index]?.state) return refuse(screen)
     current.value = index
     load()
   }

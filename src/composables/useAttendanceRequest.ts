@@ -1,8 +1,8 @@
 import * as articleApi from '../api/articleApi'
 import type { AttendanceRequest } from '../api/articleApi'
-import { onEvent } from '../common/events'
 import { who } from '../common/session'
 import { onLoad, useScreen } from '../platform/hooks'
+import { keepCurrent } from './keepCurrent'
 import { useLeaveWith } from './useLeaveWith'
 import { useRecord } from './useRecord'
 
@@ -26,8 +26,8 @@ export function useAttendanceRequest(mark: 'remind_id' | 'redDotId') {
     return found
   })
   onLoad(load)
-  // Whoever waits for the decision hears of it here.
-  onEvent('getOwnerAppRedDotsInfo', () => request.value && refresh())
+  // Whoever waits for the decision hears of it here, and so does who has made it on another screen.
+  keepCurrent(() => request.value && refresh())
 
   function clearMark(id: AttendanceRequest['remind_id']) {
     if (Number(id)) void articleApi.getRemindOrgBack({ id: id! })

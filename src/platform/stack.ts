@@ -21,6 +21,8 @@ export interface Screen {
   component: Component
   /** Whether the user has come here from another screen. An address or a notification may name anything, unasked. */
   isAsked: boolean
+  /** Whether it has come unasked over what lies below, or taken the place of one that has. */
+  interrupts: boolean
   /** The screen may change its title and the colours of its bar at any time. */
   title: string
   bar?: BarColours
@@ -65,6 +67,9 @@ export async function onceSeen(screen: Screen, act: () => unknown) {
   })
 }
 
+/** What the user was busy with when a notification opened something over it. Ways back from there end here. */
+const findInterrupted = () => stack.value.findLast((_, index) => stack.value[index + 1]?.interrupts)
+
 /**
  * The navigation functions. Those made for a screen do nothing once another one is on top: screens get theirs
  * by useNavigation, and only code outside of screens uses the plain ones.
@@ -84,7 +89,11 @@ export function navigationOf(screen?: Screen) {
       if (await loadPage(parsePageUrl(url).path, isSignedIn()).catch(() => null)) await open(url as PageUrl)
     }),
     navigateBack: guard(goBack),
-    switchTab: guard((path: TabPath) => startAgain(path)),
+    /** From a screen this is a way back too, and closes nothing that was interrupted. */
+    switchTab: guard((path: TabPath) => {
+      const interrupted = screen && findInterrupted()
+      return interrupted && !interrupted.options.tab ? backTo(interrupted.position) : startAgain(path)
+    }),
     /** Closes every screen, those of the tab bar too, and starts again with this one. */
     reLaunch: guard((url: AnyPageUrl) => {
       openedTabs.value = []
@@ -128,8 +137,8 @@ async function open(url: PageUrl, isAsked = false) {
 
 async function replace(url: PageUrl, isAsked: boolean) {
   if (isTab(parsePageUrl(url).path)) return
-  const position = topScreen.value?.position ?? 0
-  const screen = await createScreen(url, position, isAsked)
+  const { position = 0, interrupts } = topScreen.value ?? {}
+  const screen = await createScreen(url, position, isAsked, interrupts)
   if (currentPosition() === position) putOnTop(screen)
 }
 
@@ -144,16 +153,19 @@ async function startAgain(url: AnyPageUrl) {
 async function goBack<Exposed>(delta = 1, tell?: (found: Exposed) => void) {
   const top = topScreen.value
   if (!top?.position || [...top.hooks.backPress].some((refuses) => refuses())) return
-  const position = Math.max(top.position - delta, 0)
-  await travelTo(position)
-  await showAt(position)
+  await backTo(Math.max(top.position - delta, findInterrupted()?.position ?? 0))
   await nextTick()
   tell?.(topScreen.value!.exposed as Exposed)
 }
 
+async function backTo(position: number) {
+  await travelTo(position)
+  await showAt(position)
+}
+
 let lastId = 0
 
-async function createScreen(url: string, position: number, isAsked = false): Promise<Screen> {
+async function createScreen(url: string, position: number, isAsked = false, interrupts = !isAsked): Promise<Screen> {
   const { path, query } = parsePageUrl(url)
   const page = await loadPage(path, isSignedIn())
   const openedTab = openedTabs.value.find((screen) => screen.path === path)
@@ -166,6 +178,7 @@ async function createScreen(url: string, position: number, isAsked = false): Pro
     url,
     query,
     isAsked,
+    interrupts,
     title: options.title,
     bar: options.bar,
     hooks: {

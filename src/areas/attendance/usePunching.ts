@@ -1,5 +1,5 @@
 import { showToast } from 'vant'
-import { computed, reactive, ref, shallowReactive } from 'vue'
+import { computed, reactive, ref, shallowReactive, watch } from 'vue'
 import type { Told } from '@/api/types'
 import { calcTiandituDistance } from '@/common/maps/distance'
 import { say } from '@/common/feedback'
@@ -60,10 +60,10 @@ export function usePunching<Day>(
   const day = computed(() => reading.value?.day)
   onShow(load)
 
-  async function load() {
+  function load() {
     if (!proDeta.value) void setPersonPost()
     screen.title = orgDeta.value?.orgShortName || orgDeta.value?.orgName || screen.title
-    if ((await refresh()) && place.value) await locate()
+    return refresh()
   }
 
   const isPunching = computed(() => punches.underWay)
@@ -74,6 +74,8 @@ export function usePunching<Day>(
   const numRice = ref<number>()
   const inRange = computed(() => isInRange(numRice.value, place.value?.range))
   const isLocating = ref(false)
+  // Whoever has caused the reading, the user may have walked since the last one.
+  watch(reading, () => place.value && locate())
   /** Why the phone has no position */
   const trouble = ref('')
 
