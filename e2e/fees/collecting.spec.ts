@@ -121,25 +121,47 @@ test('nobody pays twice because of a code that the collector has left, or that i
   await expect(code(page)).toBeVisible()
 
   paid = orders[0]!
-  await page.clock.runFor(10_000)
+  await page.clock.runFor(30_000)
   await expect(page.getByText('合计：￥0')).toBeVisible()
   await expect(button(page, '立即缴费')).toBeDisabled()
 })
 
-test('a bill that was paid by an earlier code makes no new order', async ({ page }) => {
+test('an earlier code that was paid neither makes a new order nor hinders one, and leaves the ticks alone', async ({ page }) => {
   await logIn(page, 'cashier')
-  let orders = 0
-  page.on('request', (request) => void (request.url().endsWith(codeData.path) && orders++))
-  await page.route(`**${paymentData.path}`, (route) => route.fulfill(waiting))
+  const amounts: number[] = []
+  page.on('request', (request) => {
+    if (request.url().endsWith(codeData.path)) amounts.push(Number(request.postDataJSON().costShouldMoney))
+  })
+  const answerWith = (state: string) =>
+    page.route(`**${paymentData.path}`, (route) => route.fulfill({ json: { code: 0, data: { code: state } } }))
+  const goBack = () => Promise.all([page.waitForResponse(`**${detailsData.path}`), page.goBack()])
+  await answerWith('1')
   await openScreen(page, propertyBill)
   await charge(page).click()
   await expect(code(page)).toBeVisible()
-  const readAgain = () => page.waitForResponse(`**${detailsData.path}`)
-  await Promise.all([readAgain(), page.goBack()])
-  await page.route(`**${paymentData.path}`, (route) => route.fulfill({ json: { code: 0, data: { code: '0' } } }))
-  await Promise.all([readAgain(), charge(page).click()])
+  await goBack()
+  await page.getByText('违约金').click()
+  await expect(page.getByText('￥2818.8')).toBeVisible()
+
+  // Paid after the bill was read
+  await answerWith('0')
+  await charge(page).click()
+  await expect(page.getByText('已支付')).toBeVisible()
   await expect(charge(page)).toBeEnabled()
-  expect(orders).toBe(1)
+  await expect(page.getByText('￥2818.8')).toBeVisible()
+  expect(amounts).toEqual([2882.22])
+  await answerWith('1')
+  await charge(page).click()
+  await expect(code(page)).toBeVisible()
+  expect(amounts).toEqual([2882.22, 2818.8])
+
+  // Paid before it
+  await answerWith('0')
+  await goBack()
+  await answerWith('1')
+  await charge(page).click()
+  await expect(code(page)).toBeVisible()
+  expect(amounts).toHaveLength(3)
 })
 
 test("a late answer leaves the collector's ticks alone", async ({ page }) => {
@@ -183,7 +205,7 @@ test('a refused order for heating says why, and can be tried again', async ({ pa
     route.fulfill({ json: { code: 1, msg: '该公司未开通收款账户' } }),
   )
   await button(page, '收费').click()
-  await expect(page.getByText('该公司未开通收款账户')).toBeVisible()
+  await expect(bill(page)).toContainText('该公司未开通收款账户')
   await expect(code(page)).toBeHidden()
   await page.unroute(`**${getCoolingHeatingPaymentCode.path}`)
   await page.route(`**${getCoolingHeatingPaymentCode.path}`, (route) => route.fulfill({ json: { code: 0, data: {} } }))
