@@ -164,6 +164,29 @@ test('an earlier code that was paid neither makes a new order nor hinders one, a
   expect(amounts).toHaveLength(3)
 })
 
+test('a code stays while there is no network, and goes once the back end refuses a new order', async ({ page }) => {
+  const manager = await colleague(page, 'manager')
+  await logIn(page, 'cashier')
+  await page.route(`**${paymentData.path}`, (route) => route.fulfill(waiting))
+  for (const phone of [page, manager]) await openScreen(phone, propertyBill)
+  await charge(page).click()
+  await expect(code(page)).toBeVisible()
+  await page.route(`**${codeData.path}`, (route) => route.abort(), { times: 1 })
+  await takeCall(page)
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await expect(code(page)).toBeVisible()
+
+  await charge(manager).click()
+  await expect(charge(manager)).toBeDisabled()
+  await takeCall(page)
+  await expect(bill(page)).toContainText('账单已有变化')
+  await expect(code(page)).toBeHidden()
+  await expect(button(page, '重试')).toBeVisible()
+  await button(page, '查看账单').click()
+  await expect(charge(page)).toBeDisabled()
+  await expect(bill(page)).not.toContainText('欠费')
+})
+
 test("a late answer leaves the collector's ticks alone", async ({ page }) => {
   await logIn(page, 'cashier')
   await openScreen(page, propertyBill)

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { RequestError } from '@/api/endpoint'
+import { isRefused, RequestError } from '@/api/endpoint'
 import type { Id, PaymentOrder, PaymentState } from '@/api/types'
 import { tellSuccess } from '@/common/feedback'
 import { useAction } from '@/composables/useAction'
@@ -32,6 +32,8 @@ export function useFeeCode({ debt: name, money, proId, makeOrder, askState, leav
   const debt = debtOf(name)
   /** The orders for this very charge, the latest at the end */
   const own: OpenOrder[] = []
+  /** Why the back end makes no order */
+  const refusal = ref('')
   const hasEnded = ref(false)
   onUnload(() => (hasEnded.value = true))
 
@@ -60,13 +62,23 @@ export function useFeeCode({ debt: name, money, proId, makeOrder, askState, leav
   }
 
   const [renew, preparing] = useAction(async () => {
+    refusal.value = ''
     if (await isPaid()) return endPaid()
     if (hasEnded.value) return
-    const order = await makeOrder()
+    const order = await makeOrder().catch(withdraw)
     if (!order.key) throw new RequestError('加载失败')
     if (hasEnded.value) return // Nobody gets to see its code.
     show(order)
   })
+
+  /** What the back end doesn't let anybody pay now, nobody is to pay by an earlier code either. */
+  function withdraw(error: unknown): never {
+    if (isRefused(error)) {
+      code.withdraw()
+      refusal.value = error.errorMessage || '加载失败'
+    }
+    throw error
+  }
 
   function show(order: PaymentOrder) {
     const latest = () => askState(order)
@@ -78,5 +90,5 @@ export function useFeeCode({ debt: name, money, proId, makeOrder, askState, leav
   // An address alone makes no order: what it says may be paid already.
   if (screen.isAsked) onShow(() => renew())
 
-  return { code, renew, preparing, hasEnded, isAsked: screen.isAsked }
+  return { code, renew, preparing, refusal, hasEnded, isAsked: screen.isAsked }
 }
