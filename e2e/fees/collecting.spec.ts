@@ -187,6 +187,35 @@ test('a code stays while there is no network, and goes once the back end refuses
   await expect(bill(page)).not.toContainText('欠费')
 })
 
+test('a late fee that was taken off stays off after a phone call, not after another screen or a text message', async ({
+  page,
+}) => {
+  await logIn(page, 'cashier')
+  await openScreen(page, propertyBill)
+  const readAgain = (act: () => Promise<unknown>) => Promise.all([page.waitForResponse(`**${detailsData.path}`), act()])
+  const takeOff = async () => {
+    await page.getByText('违约金').click()
+    await expect(page.getByText('￥2818.8')).toBeVisible()
+  }
+  await takeOff()
+  await readAgain(() => takeCall(page))
+  await expect(charge(page)).toBeEnabled()
+  await expect(page.getByText('￥2818.8')).toBeVisible()
+
+  await button(page, '分享账单').click()
+  await page.getByText('添加催费记录').click()
+  await expect(page.getByText('催费方式', { exact: true }).first()).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('￥2882.22')).toBeVisible()
+
+  await takeOff()
+  await button(page, '分享账单').click()
+  await page.getByText('发送短信催费').click()
+  await expect(page.getByText('短信内容已复制')).toBeVisible()
+  await takeCall(page)
+  await expect(page.getByText('￥2882.22')).toBeVisible()
+})
+
 test("a late answer leaves the collector's ticks alone", async ({ page }) => {
   await logIn(page, 'cashier')
   await openScreen(page, propertyBill)

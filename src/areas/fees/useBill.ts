@@ -1,6 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { useRecord } from '@/composables/useRecord'
-import { onShow } from '@/platform/hooks'
+import { onShow, useScreen } from '@/platform/hooks'
+import { topScreen } from '@/platform/stack'
 import { debtOf, findPaid } from './debts'
 
 /**
@@ -33,17 +34,21 @@ interface TickedBill<Bill, Fee> {
   feesOf: (bill: Bill) => Fee[] | null | undefined
   /** The first says whether a fee is paid now. */
   ticks: (keyof Fee)[]
+  /** Whether they stay when the collector comes back from another screen */
+  ticksStay?: boolean
 }
 
 /**
- * A bill whose fees have ticks. At every show they stand as the back end has set them. Any other reading leaves
- * those of the collector, unless the fee has changed.
+ * A bill whose fees have ticks. At first, and after another screen, they stand as the back end has set them. Any other
+ * reading, such as after a phone call, leaves those of the collector, unless the fee has changed.
  */
 export function useTickedBill<Bill extends object, Fee extends object>(options: TickedBill<Bill, Fee>) {
-  const { read, feesOf, ticks } = options
+  const { read, feesOf, ticks, ticksStay } = options
   const debt = debtOf(options.debt)
+  const screen = useScreen()
   let startsAnew = false
-  onShow(() => (startsAnew = true))
+  const startAnew = () => void (startsAnew = !ticksStay)
+  watch(topScreen, (top) => top !== screen && startAnew(), { flush: 'sync' })
 
   const state = useBill<Bill>(options.debt, async () => {
     const answer = await read()
@@ -60,5 +65,5 @@ export function useTickedBill<Bill extends object, Fee extends object>(options: 
     return earlier && Object.fromEntries(ticks.map((tick) => [tick, earlier[tick]]))
   }
 
-  return { ...state, fees, chosen }
+  return { ...state, fees, chosen, startAnew }
 }
