@@ -187,6 +187,29 @@ test('a code stays while there is no network, and goes once the back end refuses
   await expect(bill(page)).not.toContainText('欠费')
 })
 
+test('nobody asks again about an earlier order that the back end refuses to speak of', async ({ page }) => {
+  await page.clock.install()
+  await logIn(page, 'cashier')
+  const asked: string[] = []
+  let refused = ''
+  await page.route(`**${paymentData.path}`, (route) => {
+    const order = route.request().postDataJSON().code
+    asked.push(order)
+    return route.fulfill(order === refused ? { json: { code: 1, msg: '订单已关闭' } } : waiting)
+  })
+  await openScreen(page, propertyBill)
+  await charge(page).click()
+  await expect(code(page)).toBeVisible()
+  await page.goBack()
+  await charge(page).click()
+  await expect(code(page)).toBeVisible()
+  refused = asked[0]!
+  asked.length = 0
+  await page.clock.runFor(30_000)
+  await expect.poll(() => asked.length).toBeGreaterThan(14)
+  expect(asked.filter((order) => order === refused)).toHaveLength(1)
+})
+
 test('a late fee that was taken off stays off after a phone call, not after another screen or a text message', async ({
   page,
 }) => {

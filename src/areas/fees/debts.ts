@@ -1,3 +1,4 @@
+import { isRefused } from '@/api/endpoint'
 import type { PaymentState } from '@/api/types'
 import { isCutOff } from '@/composables/useAction'
 
@@ -24,9 +25,10 @@ export function debtOf(name: string): Debt {
 }
 
 /**
- * Finds those of a debt's orders that have been paid. Whoever acts on that forgets them.
+ * Finds those of a debt's orders that have been paid. Whoever acts on that forgets them. Of an order that the back end
+ * refuses to speak of, unless its code is the one on show, nobody asks again.
  */
-export async function findPaid({ orders }: Debt, asked = [...orders]) {
+export async function findPaid({ orders }: Debt, asked = [...orders], onShow?: OpenOrder) {
   const paid: OpenOrder[] = []
   let cutOff: unknown
   async function look(order: OpenOrder) {
@@ -34,8 +36,9 @@ export async function findPaid({ orders }: Debt, asked = [...orders]) {
       if ((await order()).code === '0') paid.push(order)
     } catch (error) {
       if (isCutOff(error)) cutOff = error
+      if (isRefused(error) && order !== onShow) orders.delete(order)
     }
   }
-  await Promise.all(asked.map(look))
+  await Promise.all(asked.filter((order) => orders.has(order)).map(look))
   return { paid, cutOff }
 }

@@ -51,8 +51,8 @@ export function useFeeCode({ debt: name, money, proId, makeOrder, askState, leav
     })
   }
 
-  async function isPaid() {
-    const { paid, cutOff } = await findPaid(debt)
+  async function isPaid(asked?: OpenOrder[]) {
+    const { paid, cutOff } = await findPaid(debt, asked, code.address ? own.at(-1) : undefined)
     if (hasEnded.value) return false // The bill asks for itself.
     for (const order of paid) debt.orders.delete(order)
     // Without an answer, a new order might be one too many.
@@ -84,7 +84,10 @@ export function useFeeCode({ debt: name, money, proId, makeOrder, askState, leav
     const latest = () => askState(order)
     own.push(latest)
     debt.orders.add(latest)
-    code.start(paymentAddress({ key: order.key, money, proId }), 300, async () => ({ code: (await isPaid()) ? '0' : '1' }))
+    let polls = 0
+    // An earlier code is rarely the one that gets paid: every fifth time will do.
+    const ask = () => isPaid(++polls % 5 ? [latest] : undefined)
+    code.start(paymentAddress({ key: order.key, money, proId }), 300, async () => ({ code: (await ask()) ? '0' : '1' }))
   }
 
   // An address alone makes no order: what it says may be paid already.
