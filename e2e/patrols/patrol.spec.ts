@@ -54,6 +54,9 @@ test('a guard is checked in along the way, in a cellar once the network is back,
   await expect(progress(page)).toContainText('1/4')
   await page.context().setGeolocation(away)
   await page.unrouteAll()
+  const kept = page.waitForResponse(`**${setInThePatrolSpot.path}`)
+  await openScreen(page, 'pages/index/index')
+  await kept
   await openScreen(page, 'pages/patrol/patrolIndex')
   await round(page).first().click()
   await expect(progress(page)).toContainText('2/4')

@@ -5,10 +5,17 @@ import { onPhone } from './system'
 
 export const hideSplash = () => SplashScreen.hide()
 
-/** Keeps the display on until the function that it returns is called. */
+let lastTurn = Promise.resolve()
+let wishes = 0
+
+/** Keeps the display on until the function that it returns is called, by all who have asked for it. */
 export function keepDisplayOn(): () => void {
-  const kept = KeepAwake.keepAwake().catch(() => {})
-  return () => void kept.then(KeepAwake.allowSleep).catch(() => {})
+  wishes++
+  lastTurn = lastTurn.then(KeepAwake.keepAwake).catch(() => {})
+  return () => {
+    wishes--
+    lastTurn = lastTurn.then(() => (wishes ? undefined : KeepAwake.allowSleep())).catch(() => {})
+  }
 }
 
 /** Shows the whole app in grey, as on days of mourning. */

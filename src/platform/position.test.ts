@@ -45,6 +45,16 @@ test('a phone whose positions are switched on only later is followed from then o
   expect(phone.start).not.toHaveBeenCalled()
 })
 
+test('a patrol that covers another one gives the phone back to it', async () => {
+  const seen = vi.fn()
+  const end = followInBackground('', '', seen)
+  followInBackground('', '', () => {})()
+  await vi.advanceTimersByTimeAsync(0)
+  phone.moveTo(40)
+  expect(seen).toHaveBeenCalledOnce()
+  end()
+})
+
 test('an app that starts anew takes over from one that was closed without a word', async () => {
   await phone.start({}, () => {})
   const seen = vi.fn()

@@ -95,6 +95,8 @@ export function followPosition(tell: (fix: Fix) => void, onFailure: (words: stri
 }
 
 let lastTurn = Promise.resolve()
+/** The phone follows for the latest of them, and then for the one before. */
+const followers: (() => void)[] = []
 
 /**
  * The same with the display off and other apps in front, for which the phone shows a notification. Ask `askToFollow` first:
@@ -110,7 +112,8 @@ export function followInBackground(backgroundTitle: string, backgroundMessage: s
   const stop = () => BackgroundGeolocation.stop().catch(() => {})
 
   async function start() {
-    // The phone follows for one at a time, and may still do so for an app that was closed without a word.
+    if (begin !== followers.at(-1)) return
+    // The phone may still follow for an app that was closed without a word.
     await stop()
     if (hasEnded) return
     await BackgroundGeolocation.start(options, (position, error) => {
@@ -122,11 +125,14 @@ export function followInBackground(backgroundTitle: string, backgroundMessage: s
   }
   const begin = () => void (lastTurn = lastTurn.then(start).catch(() => {}))
 
+  followers.push(begin)
   begin()
   return () => {
     hasEnded = true
     clearTimeout(retry)
+    followers.splice(followers.indexOf(begin), 1)
     lastTurn = lastTurn.then(stop)
+    followers.at(-1)?.()
   }
 }
 

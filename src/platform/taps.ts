@@ -25,7 +25,7 @@ interface Tap {
 let last: Tap | undefined
 let settledAt = -Infinity
 
-/** An action has ended, and its screen shows what has come of it. */
+/** An action has ended, and its screen shows what has come of it, or a question has come up. */
 export const noteSettled = () => void (settledAt = performance.now())
 
 function hear(event: MouseEvent) {
