@@ -205,7 +205,9 @@ test('nobody asks again about an earlier order that the back end refuses to spea
   await expect(code(page)).toBeVisible()
   refused = asked[0]!
   asked.length = 0
-  await page.clock.runFor(30_000)
+  await page.clock.runFor(10_000)
+  await expect(page.getByText('订单已关闭')).toBeVisible()
+  await page.clock.runFor(20_000)
   await expect.poll(() => asked.length).toBeGreaterThan(14)
   expect(asked.filter((order) => order === refused)).toHaveLength(1)
 })
