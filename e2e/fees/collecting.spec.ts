@@ -121,25 +121,124 @@ test('nobody pays twice because of a code that the collector has left, or that i
   await expect(code(page)).toBeVisible()
 
   paid = orders[0]!
-  await page.clock.runFor(10_000)
+  await page.clock.runFor(30_000)
   await expect(page.getByText('合计：￥0')).toBeVisible()
   await expect(button(page, '立即缴费')).toBeDisabled()
 })
 
-test('a bill that was paid by an earlier code makes no new order', async ({ page }) => {
+test('an earlier code that was paid neither makes a new order nor hinders one, and leaves the ticks alone', async ({ page }) => {
   await logIn(page, 'cashier')
-  let orders = 0
-  page.on('request', (request) => void (request.url().endsWith(codeData.path) && orders++))
-  await page.route(`**${paymentData.path}`, (route) => route.fulfill(waiting))
+  const amounts: number[] = []
+  page.on('request', (request) => {
+    if (request.url().endsWith(codeData.path)) amounts.push(Number(request.postDataJSON().costShouldMoney))
+  })
+  const answerWith = (state: string) =>
+    page.route(`**${paymentData.path}`, (route) => route.fulfill({ json: { code: 0, data: { code: state } } }))
+  const goBack = () => Promise.all([page.waitForResponse(`**${detailsData.path}`), page.goBack()])
+  await answerWith('1')
   await openScreen(page, propertyBill)
   await charge(page).click()
   await expect(code(page)).toBeVisible()
-  const readAgain = () => page.waitForResponse(`**${detailsData.path}`)
-  await Promise.all([readAgain(), page.goBack()])
-  await page.route(`**${paymentData.path}`, (route) => route.fulfill({ json: { code: 0, data: { code: '0' } } }))
-  await Promise.all([readAgain(), charge(page).click()])
+  await goBack()
+  await page.getByText('违约金').click()
+  await expect(page.getByText('￥2818.8')).toBeVisible()
+
+  // Paid after the bill was read
+  await answerWith('0')
+  await charge(page).click()
+  await expect(page.getByText('已支付')).toBeVisible()
   await expect(charge(page)).toBeEnabled()
-  expect(orders).toBe(1)
+  await expect(page.getByText('￥2818.8')).toBeVisible()
+  expect(amounts).toEqual([2882.22])
+  await answerWith('1')
+  await charge(page).click()
+  await expect(code(page)).toBeVisible()
+  expect(amounts).toEqual([2882.22, 2818.8])
+
+  // Paid before it
+  await answerWith('0')
+  await goBack()
+  await answerWith('1')
+  await charge(page).click()
+  await expect(code(page)).toBeVisible()
+  expect(amounts).toHaveLength(3)
+})
+
+test('a code stays while there is no network, and goes once the back end refuses a new order', async ({ page }) => {
+  const manager = await colleague(page, 'manager')
+  await logIn(page, 'cashier')
+  await page.route(`**${paymentData.path}`, (route) => route.fulfill(waiting))
+  for (const phone of [page, manager]) await openScreen(phone, propertyBill)
+  await charge(page).click()
+  await expect(code(page)).toBeVisible()
+  await page.route(`**${codeData.path}`, (route) => route.abort(), { times: 1 })
+  await takeCall(page)
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await expect(code(page)).toBeVisible()
+
+  await charge(manager).click()
+  await expect(charge(manager)).toBeDisabled()
+  await takeCall(page)
+  await expect(bill(page)).toContainText('账单已有变化')
+  await expect(code(page)).toBeHidden()
+  await expect(button(page, '重试')).toBeVisible()
+  await button(page, '查看账单').click()
+  await expect(charge(page)).toBeDisabled()
+  await expect(bill(page)).not.toContainText('欠费')
+})
+
+test('nobody asks again about an earlier order that the back end refuses to speak of', async ({ page }) => {
+  await page.clock.install()
+  await logIn(page, 'cashier')
+  const asked: string[] = []
+  let refused = ''
+  await page.route(`**${paymentData.path}`, (route) => {
+    const order = route.request().postDataJSON().code
+    asked.push(order)
+    return route.fulfill(order === refused ? { json: { code: 1, msg: '订单已关闭' } } : waiting)
+  })
+  await openScreen(page, propertyBill)
+  await charge(page).click()
+  await expect(code(page)).toBeVisible()
+  await page.goBack()
+  await charge(page).click()
+  await expect(code(page)).toBeVisible()
+  refused = asked[0]!
+  asked.length = 0
+  await page.clock.runFor(10_000)
+  await expect(page.getByText('订单已关闭')).toBeVisible()
+  await page.clock.runFor(20_000)
+  await expect.poll(() => asked.length).toBeGreaterThan(14)
+  expect(asked.filter((order) => order === refused)).toHaveLength(1)
+})
+
+test('a late fee that was taken off stays off after a phone call, not after another screen or a text message', async ({
+  page,
+}) => {
+  await logIn(page, 'cashier')
+  await openScreen(page, propertyBill)
+  const readAgain = (act: () => Promise<unknown>) => Promise.all([page.waitForResponse(`**${detailsData.path}`), act()])
+  const takeOff = async () => {
+    await page.getByText('违约金').click()
+    await expect(page.getByText('￥2818.8')).toBeVisible()
+  }
+  await takeOff()
+  await readAgain(() => takeCall(page))
+  await expect(charge(page)).toBeEnabled()
+  await expect(page.getByText('￥2818.8')).toBeVisible()
+
+  await button(page, '分享账单').click()
+  await page.getByText('添加催费记录').click()
+  await expect(page.getByText('催费方式', { exact: true }).first()).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('￥2882.22')).toBeVisible()
+
+  await takeOff()
+  await button(page, '分享账单').click()
+  await page.getByText('发送短信催费').click()
+  await expect(page.getByText('短信内容已复制')).toBeVisible()
+  await takeCall(page)
+  await expect(page.getByText('￥2882.22')).toBeVisible()
 })
 
 test("a late answer leaves the collector's ticks alone", async ({ page }) => {
@@ -183,7 +282,7 @@ test('a refused order for heating says why, and can be tried again', async ({ pa
     route.fulfill({ json: { code: 1, msg: '该公司未开通收款账户' } }),
   )
   await button(page, '收费').click()
-  await expect(page.getByText('该公司未开通收款账户')).toBeVisible()
+  await expect(bill(page)).toContainText('该公司未开通收款账户')
   await expect(code(page)).toBeHidden()
   await page.unroute(`**${getCoolingHeatingPaymentCode.path}`)
   await page.route(`**${getCoolingHeatingPaymentCode.path}`, (route) => route.fulfill({ json: { code: 0, data: {} } }))

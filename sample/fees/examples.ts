@@ -31,7 +31,19 @@ function meterBill(medium: 'water' | 'power') {
   const type = medium === 'water' ? 1 : 2
   return {
     bill: { type, table: { meterType: 1, proId: 101, proName: '阳光花园', roomId } },
-    code: { ment: { type, meterType: 1, pro_id: 101, proName: '阳光花园', room_id: roomId, totalMon, sDWpList, showInfo } },
+    code: {
+      ment: {
+        debt: `${medium} roomId,${roomId}`,
+        type,
+        meterType: 1,
+        pro_id: 101,
+        proName: '阳光花园',
+        room_id: roomId,
+        totalMon,
+        sDWpList,
+        showInfo,
+      },
+    },
   }
 }
 const [water, power] = [meterBill('water'), meterBill('power')]
@@ -44,6 +56,7 @@ openWith({
   'pages/charge/feename/payHistory': { ...atRoom, ...owner },
   'pages/charge/feename/codeCharge': {
     ment: {
+      debt: `property ${room.id}`,
       roomId: room.id,
       projectId: 101,
       pro_name: project.pro_name,
@@ -59,18 +72,32 @@ openWith({
   'pages/charge/heating/detailSheating': { ...atRoom, room_id: heating.roomInfo.roomId, type: 1 },
   'pages/charge/heating/payHistory': { ...atRoom, ...owner, service_state: '9' },
   'pages/charge/heating/codeheating': {
-    hclist: { ...atRoom, room_id: heating.roomInfo.roomId, type: 1, totalMon: '5453.76', showInfo: heating },
+    hclist: {
+      ...atRoom,
+      debt: `heating ${heating.roomInfo.roomId}`,
+      room_id: heating.roomInfo.roomId,
+      type: 1,
+      totalMon: '5453.76',
+      showInfo: heating,
+    },
   },
   'pages/charge/parking/parkingCharge1': { ...project, result: '' },
   'pages/charge/parking/detailsParking': { stallInfo },
   'pages/charge/parking/payHistory': { stallInfo },
   'pages/charge/parking/codeParking': {
-    ment: { id: stallInfo.id!, projectId: 101, totalMon: 720, costList: [], showInfo: stallInfo },
+    ment: {
+      debt: `parking ${stallInfo.id}`,
+      id: stallInfo.id!,
+      projectId: 101,
+      totalMon: 720,
+      costList: [],
+      showInfo: stallInfo,
+    },
   },
   'pages/charge/fees/detailsFees': water.bill,
   'pages/charge/fees/eledetailsFees': power.bill,
   'pages/charge/fees/codefees': water.code,
   'pages/charge/fees/codefeesPower': power.code,
   'pages/charge/outsource/detailOut': { id: contract.id },
-  'pages/charge/outsource/codeoutsource': { ment: { id: contract.id, money: contract.money } },
+  'pages/charge/outsource/codeoutsource': { ment: { debt: `contract ${contract.id}`, id: contract.id, money: contract.money } },
 })

@@ -20,13 +20,15 @@ export interface PaymentCode {
    * new question has to cover both.
    */
   start: (address: string, seconds: number, askState?: AskState) => void
+  /** Hides the code before its time. Whoever has scanned it may still be paying, so the question goes on. */
+  withdraw: () => void
   /** Ends all that was shown so far. */
   stop: () => void
 }
 
 /** A payment that somebody makes by scanning a code, which PaymentCode draws. */
 export function usePaymentCode(onPaid: () => unknown, onExpired?: () => unknown): PaymentCode {
-  const payment: PaymentCode = shallowReactive({ address: '', secondsLeft: 0, start, stop })
+  const payment: PaymentCode = shallowReactive({ address: '', secondsLeft: 0, start, withdraw, stop })
   let countdown: ReturnType<typeof setInterval>
   let question: typeof countdown
   let round = 0
@@ -58,15 +60,19 @@ export function usePaymentCode(onPaid: () => unknown, onExpired?: () => unknown)
 
   function countDown() {
     if (--payment.secondsLeft) return
-    clearInterval(countdown)
-    payment.address = ''
+    withdraw()
     onExpired?.()
+  }
+
+  function withdraw() {
+    clearInterval(countdown)
+    Object.assign(payment, { address: '', secondsLeft: 0 })
   }
 
   function stop() {
     round++
     stopTimers()
-    Object.assign(payment, { address: '', secondsLeft: 0 })
+    withdraw()
   }
 
   function stopTimers() {

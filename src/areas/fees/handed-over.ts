@@ -3,7 +3,13 @@ import type { MeterBill, ParkingFee, ParkingSpace, PropertyFee, UnpaidReading } 
 import type { Id } from '../../api/types.ts'
 import type { HeatingBill } from '../../api/warmColdApi.ts'
 
-export interface PropertyCharge {
+/** What all have in common */
+interface Charge {
+  /** The name by which its bill knows what has been ordered for it */
+  debt: string
+}
+
+export interface PropertyCharge extends Charge {
   roomId: Id
   projectId: Id
   pro_name: string
@@ -17,7 +23,7 @@ export interface PropertyCharge {
   wuYeCost: PropertyFee[]
 }
 
-export interface HeatingCharge {
+export interface HeatingCharge extends Charge {
   /** 1 heating, anything else cooling */
   type: Id
   room_id: Id
@@ -27,13 +33,18 @@ export interface HeatingCharge {
   showInfo: HeatingBill
 }
 
-export interface ParkingCharge {
+export interface ParkingCharge extends Charge {
   id: Id
   projectId: Id
   totalMon: number
   /** All fees of the bill */
   costList: ParkingFee[]
   showInfo: ParkingSpace
+}
+
+export interface ContractCharge extends Charge {
+  id: Id
+  money: number | string
 }
 
 /** The room of an owner's meter, or any other meter */
@@ -48,7 +59,7 @@ export interface BilledMeter {
   powerMeterId?: Id | null
 }
 
-export interface MeterCharge {
+export interface MeterCharge extends Charge {
   /** 1 water, 2 electricity */
   type: Id
   meterType: number | string

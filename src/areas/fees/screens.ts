@@ -1,7 +1,7 @@
 import type { ParkingSpace, PropertyBill } from '../../api/chargeApi.ts'
 import type { Id } from '../../api/types.ts'
 import { screen } from '../../screen.ts'
-import type { BilledMeter, HeatingCharge, MeterCharge, ParkingCharge, PropertyCharge } from './handed-over.ts'
+import type { BilledMeter, ContractCharge, HeatingCharge, MeterCharge, ParkingCharge, PropertyCharge } from './handed-over.ts'
 
 /** Colours of the bar above most payment codes */
 const bar = { background: '#6AB9FF', text: '#fff' }
@@ -64,7 +64,7 @@ export const fees = {
   'pages/charge/heating/codeheating': screen<{ hclist: HeatingCharge }>({ title: '冷暖扫描收费', bar }),
   'pages/charge/outsource/outsourceCharge': screen('外包单位收费'),
   'pages/charge/outsource/detailOut': screen<{ id: Id }>('外包单位收费'),
-  'pages/charge/outsource/codeoutsource': screen<{ ment: { id: Id; money: number | string } }>({
+  'pages/charge/outsource/codeoutsource': screen<{ ment: ContractCharge }>({
     title: '扫码收费',
     bar: { ...bar, text: '#000' },
   }),

@@ -1,13 +1,15 @@
 import { ref } from 'vue'
-import { RequestError } from '@/api/endpoint'
+import { isRefused, RequestError } from '@/api/endpoint'
 import type { Id, PaymentOrder, PaymentState } from '@/api/types'
-import { isCutOff, useAction } from '@/composables/useAction'
-import { useLeave } from '@/composables/useLeaveWith'
+import { tellSuccess } from '@/common/feedback'
+import { useAction } from '@/composables/useAction'
+import { useLeave, type Way } from '@/composables/useLeaveWith'
 import { paymentAddress, usePaymentCode } from '@/composables/usePaymentCode'
-import { onShow, onUnload, useScreen } from '@/platform/hooks'
+import { onShow, onUnload, useNavigation, useScreen } from '@/platform/hooks'
+import { debtOf, findPaid, type OpenOrder } from './debts'
 
 export interface FeePayment {
-  /** What is paid: a kind of fee, and the room, meter, space or unit that owes it */
+  /** The name of what is paid, as its bill gives it */
   debt: string
   /** As the payment page is told it */
   money: number | string
@@ -19,60 +21,77 @@ export interface FeePayment {
 }
 
 /**
- * The orders that somebody may still pay, by debt. Who has scanned a code may pay long after its time is over or its
- * screen closed, and nobody tells until when: the app asks about them as long as it runs.
- */
-const openOrders = new Map<string, Set<PaymentOrder>>()
-
-/**
  * The code by which somebody pays what a bill has asked for, until the way back to that bill. Every show makes a new
  * order, unless one of the earlier ones has been paid meanwhile, be it one from an earlier visit to this screen.
  */
-export function useFeeCode({ debt, money, proId, makeOrder, askState, leavesWhenOver }: FeePayment) {
+export function useFeeCode({ debt: name, money, proId, makeOrder, askState, leavesWhenOver }: FeePayment) {
   const screen = useScreen()
+  const { navigateBack } = useNavigation()
   const leave = useLeave()
-  const code = usePaymentCode(end, leavesWhenOver ? end : undefined)
-  const orders = openOrders.get(debt) ?? new Set()
-  openOrders.set(debt, orders)
+  const code = usePaymentCode(endPaid, leavesWhenOver ? () => end() : undefined)
+  const debt = debtOf(name)
+  /** The orders for this very charge, the latest at the end */
+  const own: OpenOrder[] = []
+  /** Why the back end makes no order */
+  const refusal = ref('')
   const hasEnded = ref(false)
   onUnload(() => (hasEnded.value = true))
 
-  async function end() {
+  async function end(way?: Way) {
     if (hasEnded.value) return
     hasEnded.value = true
     code.stop()
-    await leave()
+    await leave(way)
   }
 
-  async function isPaid() {
-    const paid: PaymentOrder[] = []
-    let cutOff: unknown
-    async function look(order: PaymentOrder) {
-      try {
-        if ((await askState(order)).code === '0') paid.push(order)
-      } catch (error) {
-        if (isCutOff(error)) cutOff = error
-      }
-    }
-    await Promise.all([...orders].map(look))
-    if (hasEnded.value) return false // The next code for this debt is to learn of it.
-    for (const order of paid) orders.delete(order)
+  function endPaid() {
+    return end(() => {
+      tellSuccess('已支付')
+      return navigateBack()
+    })
+  }
+
+  async function isPaid(asked?: OpenOrder[]) {
+    const { paid, cutOff } = await findPaid(debt, asked, code.address ? own.at(-1) : undefined)
+    if (hasEnded.value) return false // The bill asks for itself.
+    for (const order of paid) debt.orders.delete(order)
     // Without an answer, a new order might be one too many.
     if (!paid.length && cutOff) throw cutOff
+    debt.keepsTicks = paid.length > 0 && !paid.some((order) => own.includes(order))
     return paid.length > 0
   }
 
   const [renew, preparing] = useAction(async () => {
-    if (await isPaid()) return end()
+    refusal.value = ''
+    if (await isPaid()) return endPaid()
     if (hasEnded.value) return
-    const order = await makeOrder()
+    const order = await makeOrder().catch(withdraw)
     if (!order.key) throw new RequestError('加载失败')
     if (hasEnded.value) return // Nobody gets to see its code.
-    orders.add(order)
-    code.start(paymentAddress({ key: order.key, money, proId }), 300, async () => ({ code: (await isPaid()) ? '0' : '1' }))
+    show(order)
   })
+
+  /** What the back end doesn't let anybody pay now, nobody is to pay by an earlier code either. */
+  function withdraw(error: unknown): never {
+    if (isRefused(error)) {
+      code.withdraw()
+      refusal.value = error.errorMessage || '加载失败'
+    }
+    throw error
+  }
+
+  function show(order: PaymentOrder) {
+    const latest = () => askState(order)
+    own.push(latest)
+    debt.orders.add(latest)
+    let polls = 0
+    // An earlier code is rarely the one that gets paid: every fifth time will do.
+    const ask = () => isPaid(++polls % 5 ? [latest] : undefined)
+    code.start(paymentAddress({ key: order.key, money, proId }), 300, async () => ({ code: (await ask()) ? '0' : '1' }))
+  }
+
   // An address alone makes no order: what it says may be paid already.
   if (screen.isAsked) onShow(() => renew())
 
-  return { code, renew, preparing, hasEnded, isAsked: screen.isAsked }
+  return { code, renew, preparing, refusal, hasEnded, isAsked: screen.isAsked }
 }
