@@ -52,7 +52,7 @@ test('a flat is read at the door, and the cashier collects what it comes to', as
   await entry(cashier, '已抄水表').click()
   await expect(card(cashier, '一期-1栋-1单元-102')).toContainText('未缴费')
   await card(cashier, '一期-1栋-1单元-102').click()
-  await expect(cashier.getByText('29.75元')).toBeVisible()
+  await expect(cashier.getByRole('main').getByText('29.75元')).toBeVisible()
   await expect(cashier.getByAltText('图片1')).toBeVisible()
   await button(cashier, '立即收费').click()
   await expect(cashier).toHaveURL(/fees\/detailsFees\?type=1&table=/)
