@@ -46,9 +46,12 @@ test('colleagues write to each other, and read along at once', async ({ page }) 
   await page.getByText('撤回', { exact: true }).click()
   await expect(page.getByText('已超过撤回时间')).toBeVisible()
   await expect(first).toBeVisible()
-  await first.locator('p').click({ button: 'right' })
-  await page.getByText('撤回', { exact: true }).click()
-  await expect(first).toBeHidden()
+  // Nothing more is sent before the refusal has been followed by a look at the history.
+  await expect(async () => {
+    await first.locator('p').click({ button: 'right' })
+    await page.getByText('撤回', { exact: true }).click()
+    await expect(first).toBeHidden({ timeout: 1000 })
+  }).toPass()
   await expect(message('有两张')).toBeVisible()
 })
 

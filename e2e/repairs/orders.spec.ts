@@ -153,13 +153,19 @@ test('what the back end has done shows, even if its answer gets lost', async ({ 
   await expect(page.getByAltText('二维码')).toBeVisible()
 })
 
-test('who has refused an order or been added to one is known, even if the answer gets lost', async ({ page }) => {
+/** Opens an order and says why the repairer refuses it, up to the tap that sends it. */
+async function beginRefusal(page: Page) {
   await logIn(page, 'repairer')
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
   const refused = order(page, '二期-5栋-1单元-402')
   await refused.click()
   await button(page, '拒绝接单').click()
   await page.getByPlaceholder('请说明理由').fill('今天已有五单')
+  return refused
+}
+
+test('who has refused an order or been added to one is known, even if the answer gets lost', async ({ page }) => {
+  const refused = await beginRefusal(page)
   await loseAnswer(page, orderOn)
   await button(page, '确定').click()
   await expect(detail(page).getByText('客服待派单')).toBeVisible()
@@ -319,12 +325,7 @@ test('a payment that the back end refuses to prepare takes the earlier code away
 })
 
 test('an order refused just before the network went leaves the list once it is back', async ({ page, context }) => {
-  await logIn(page, 'repairer')
-  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  const refused = order(page, '二期-5栋-1单元-402')
-  await refused.click()
-  await button(page, '拒绝接单').click()
-  await page.getByPlaceholder('请说明理由').fill('今天已有五单')
+  const refused = await beginRefusal(page)
   const cutOff = async (route: Route) => (await route.fetch(), await context.setOffline(true), route.abort())
   await page.route(`**${orderOn.path}`, cutOff, { times: 1 })
   await button(page, '确定').click()
