@@ -1,4 +1,4 @@
-import { useRetry } from '@/composables/useRetry'
+import { useRetry } from './useRetry'
 
 /** A reading that fails for want of a network is made again once there is one, and the user on the screen. */
 export function useReading<Answer>(read: () => Promise<Answer>) {
