@@ -1,6 +1,7 @@
 import { people } from '../../sample/people'
 import { deleteOrRevocation } from '../../src/api/chatApi'
 import { reportAdd } from '../../src/api/reportApi'
+import { setForeground } from '../browser'
 import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
 
 // Two people sign in one after the other.
@@ -55,21 +56,46 @@ test('colleagues write to each other, and read along at once', async ({ page }) 
   await expect(message('有两张')).toBeVisible()
 })
 
-test('a message that a dying connection has swallowed comes back into the field', async ({ page }) => {
+test('a message that a dead connection has swallowed comes back into the field, wherever the user has been', async ({ page }) => {
   await logIn(page)
   await page.getByRole('tab', { name: '私信' }).click()
-  await page.getByRole('article').filter({ hasText: '李伟' }).click()
-  await page.getByPlaceholder('请输入消息').fill('灯换好了吗？')
-  await page.evaluate(() => {
-    const { send } = WebSocket.prototype
-    WebSocket.prototype.send = function () {
-      WebSocket.prototype.send = send
-      this.close()
-    }
-  })
+  const open = () => page.getByRole('article').filter({ hasText: '李伟' }).click()
+  const text = page.getByPlaceholder('请输入消息')
+  await open()
+
+  async function sendInVain(words: string, closes = false) {
+    await text.fill(words)
+    await page.evaluate((closes) => {
+      const { send } = WebSocket.prototype
+      WebSocket.prototype.send = function () {
+        WebSocket.prototype.send = send
+        if (closes) this.close()
+      }
+    }, closes)
+    await button(page, '发送').click()
+    await expect(page.locator('.message').filter({ hasText: words })).toBeVisible()
+  }
+  async function expectBack(words: string) {
+    await expect(text).toHaveValue(words, { timeout: 10_000 })
+    await expect(page.getByText('消息没有送达，请重新发送')).toBeVisible()
+    await expect(page.locator('.message').filter({ hasText: words })).toBeHidden()
+  }
+
+  await sendInVain('灯换好了吗？', true)
+  await expectBack('灯换好了吗？')
+
+  await sendInVain('我在2单元')
+  await setForeground(page, false)
+  await setForeground(page, true)
+  await expectBack('我在2单元')
+
+  await sendInVain('梯子带了吗？')
+  await page.locator('.van-nav-bar__left').click()
+  await open()
+  await expectBack('梯子带了吗？')
   await button(page, '发送').click()
-  await expect(page.getByText('消息没有送达，请重新发送')).toBeVisible()
-  await expect(page.getByPlaceholder('请输入消息')).toHaveValue('灯换好了吗？')
+  await page.locator('.van-nav-bar__left').click()
+  await expect(page.getByRole('article').filter({ hasText: '李伟' })).toContainText('梯子带了吗？')
 })
 
 test('older messages come in their place, however many new ones have come since', async ({ page }) => {

@@ -21,7 +21,10 @@ test('one new row stands for one message, and older pages for none', () => {
   expect(settle(sent, { ...reading, rows: [...earlier, row(0, '收到')] }).added).toHaveLength(2)
 })
 
-test('what was taken back, or came over an unbroken connection, is never called lost', () => {
-  const messages = [own('一', { isAtRisk: true, isTakenBack: true }), own('二', { missedAt: 0 })]
-  expect(settle(messages, { rows: earlier, seen, asked: messages, now: patience })).toEqual({ added: [], lost: [] })
+test('what was taken back is never called lost, nor is what may still come over an unbroken connection', () => {
+  const sent = own('二')
+  const messages = [own('一', { isAtRisk: true, isTakenBack: true }), sent]
+  const read = (rows: Message[]) => settle(messages, { rows, seen, asked: messages, now: patience })
+  expect(read(earlier)).toEqual({ added: [sent], lost: [] })
+  expect(read([row(3, '**'), ...earlier])).toEqual({ added: [], lost: [] })
 })

@@ -12,8 +12,8 @@ export interface Message {
   mineMsg: '0' | '1'
   timeFlag?: boolean
   /** By which the screen tells those apart that have no id yet */
-  key?: string
-  /** Whether the connection has broken since it was sent, and may have swallowed it */
+  key?: symbol
+  /** Whether the connection over which it was sent is no more, and may have swallowed it */
   isAtRisk?: boolean
   /** Whether the user has asked to take it back */
   isTakenBack?: boolean
@@ -35,21 +35,28 @@ interface Reading {
 
 /**
  * Finds what the history has taken over of the messages that were added on the screen: each new row stands for one of
- * them. The others stay, until they have been missing for so long that they are lost, or known under other words.
+ * them, if need be under words that the back end has changed. The others stay, until they have been missing for so long
+ * that they are lost.
  */
 export function settle(added: Message[], { rows, seen, asked, now }: Reading) {
   const firstSeen = rows.findIndex(({ id }) => seen.has(id))
   const fresh = seen.size ? rows.slice(0, firstSeen < 0 ? rows.length : firstSeen) : rows.slice(0, added.length)
-  const open = added.filter(({ mineMsg, message }) => {
-    const match = fresh.findIndex((row) => row.mineMsg === mineMsg && row.message === message)
+  const isTaken = (isMeant: (row: Message) => boolean) => {
+    const match = fresh.findIndex(isMeant)
     if (match >= 0) fresh.splice(match, 1)
-    return match < 0
-  })
-  const isOver = (message: Message) =>
-    asked.includes(message) && (message.mineMsg === '0' || message.isTakenBack || now - (message.missedAt ??= now) >= patience)
-  const over = open.filter(isOver)
+    return match >= 0
+  }
+  const open = added
+    .filter(({ mineMsg, message }) => !isTaken((row) => row.mineMsg === mineMsg && row.message === message))
+    .filter(({ mineMsg, isAtRisk }) => mineMsg === '0' || isAtRisk || !isTaken((row) => row.mineMsg === '1'))
+  const over = open.filter((message) => asked.includes(message) && isOver(message, now))
   return {
     added: open.filter((message) => !over.includes(message)),
-    lost: over.filter(({ mineMsg, isTakenBack, isAtRisk }) => mineMsg === '1' && !isTakenBack && isAtRisk),
+    lost: over.filter(({ mineMsg, isTakenBack }) => mineMsg === '1' && !isTakenBack),
   }
+}
+
+function isOver(message: Message, now: number) {
+  if (message.mineMsg === '0' || message.isTakenBack) return true
+  return !!message.isAtRisk && now - (message.missedAt ??= now) >= patience
 }
