@@ -141,6 +141,13 @@ test('a like or a follow stays as tapped, whatever is read meanwhile', async ({ 
   letFollow()
   await page.waitForResponse(`**${userData.path}`)
   await expect(button(page, '取消关注')).toBeVisible()
+
+  await expect(page.getByText('粉丝：')).toHaveText(/粉丝：[1-9]/)
+  const followers = Number((await page.getByText('粉丝：').innerText()).slice(3))
+  await loseAnswer(page, followList)
+  await button(page, '取消关注').click()
+  await expect(page.getByText('粉丝：')).toHaveText(`粉丝：${followers - 1}`)
+  await expect(button(page, '关注+')).toBeVisible()
 })
 
 test('an answer that got lost is still there to be sent again, and has no say in the next one', async ({ page }) => {
