@@ -73,7 +73,7 @@ export function submit(visitor: Visitor, request: Request) {
   const approver = turnOf(request.steps)?.approver
   if (!approver) return
   mark(visitor, request, approver)
-  notify(visitor, approver)
+  notify(visitor, request.applicant, approver)
 }
 
 /** Tells of the caller's decision: whoever decides next or, at the end, the applicant finds it unread. */

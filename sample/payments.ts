@@ -1,6 +1,7 @@
 /** Payments by QR code. The payer pays while the phone asks for the third time. */
 import type { PaymentOrder } from '../src/api/types.ts'
 import { nextId } from './common.ts'
+import { notifyAll } from './sockets.ts'
 import { perWorld, type Visitor } from './worlds.ts'
 
 type Settle = () => boolean | void
@@ -14,6 +15,9 @@ export function openPayment(visitor: Visitor, settle: Settle, code = `ZF${nextId
 
 export function paymentState(visitor: Visitor, code: string) {
   const payment = paymentsIn(visitor).get(code)
-  if (payment && ++payment.polls === 3) payment.isPaid = payment.settle() !== false
+  if (payment && ++payment.polls === 3) {
+    payment.isPaid = payment.settle() !== false
+    notifyAll(visitor)
+  }
   return { code: payment?.isPaid ? '0' : '1' }
 }

@@ -1,5 +1,5 @@
 import type { WebSocket } from 'ws'
-import { personOf, type Account } from './people.ts'
+import { accounts, personOf, superiorsOf, type Account } from './people.ts'
 import { perWorld, type Visitor } from './worlds.ts'
 
 const socketsIn = perWorld(() => new Map<WebSocket, string>())
@@ -15,7 +15,14 @@ export function send(visitor: Visitor, to: number, message: object) {
   for (const [socket, userId] of socketsIn(visitor)) if (userId === String(to)) socket.send(JSON.stringify(message))
 }
 
-/** Tells the phones of some people that something has changed, which makes the app ask for its counters again. */
-export function notify(visitor: Visitor, ...accounts: Account[]) {
-  for (const account of new Set(accounts)) send(visitor, personOf(account).id, {})
+/**
+ * Tells the phones of some people that something of theirs has changed, and those of all above them, who see it too: the app
+ * asks for its counters again, and for what it shows.
+ */
+export function notify(visitor: Visitor, ...whom: Account[]) {
+  const concerned = whom.flatMap((account) => [account, ...superiorsOf(account)])
+  for (const account of new Set(concerned)) send(visitor, personOf(account).id, {})
 }
+
+/** For what the whole staff can see */
+export const notifyAll = (visitor: Visitor) => notify(visitor, ...accounts)

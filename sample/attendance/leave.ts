@@ -145,7 +145,7 @@ export function revoke(caller: Caller, request: Request) {
   if (request.applicant !== caller.account) throw new Refusal('只有申请人可以撤销')
   if (!mayRevoke(request, caller)) throw new Refusal('该申请已不能撤销')
   withdraw(caller, request)
-  notify(caller, ...request.steps.map(({ approver }) => approver))
+  notify(caller, request.applicant)
 }
 
 function withdraw(visitor: Visitor, request: Request) {

@@ -128,7 +128,7 @@ export function leaveByForce(caller: Caller, id: Id): HandOver | null {
   if (handOver) return handOver
   resignation.end = 'forced'
   profileOf(caller, caller.account).left.add(Number(resignation.form.org_id))
-  notify(caller, ...resignation.steps.map(({ approver }) => approver))
+  notify(caller, resignation.applicant)
   return null
 }
 
@@ -142,6 +142,7 @@ serve(quitApi.abandonApplyFor, ({ id }, caller) => {
   const resignation = ownResignation(caller, id)
   if (outcomeOf(resignation.steps) !== 2 || resignation.end) throw new Refusal('只有被拒绝的离职申请可以放弃')
   resignation.end = 'given up'
+  notify(caller, resignation.applicant)
 })
 serve(quitApi.confirmSeparation, ({ id }, caller) => {
   const resignation = ownResignation(caller, id)
@@ -150,7 +151,7 @@ serve(quitApi.confirmSeparation, ({ id }, caller) => {
   if (!hasDayCome(resignation)) throw new Refusal('还没有到离职时间')
   resignation.end = 'left'
   profileOf(caller, caller.account).left.add(Number(resignation.form.org_id))
-  notify(caller, ...resignation.steps.map(({ approver }) => approver))
+  notify(caller, resignation.applicant)
 })
 
 const hasDayCome = ({ form }: Resignation) => form.dimission_time.slice(0, 10) <= dayFromNow(0)

@@ -7,6 +7,7 @@ import { countBy } from '../counters.ts'
 import { now } from '../dates.ts'
 import { accountOf, personOf, postIn, superiorsOf, wordsFor, type Account } from '../people.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
+import { notify } from '../sockets.ts'
 import { ahead, dayDutiesIn, dutiesIn, stateOf, waitsFor, type DayDuty, type Duty } from './store.ts'
 
 // Duties, as swaps see them
@@ -107,6 +108,7 @@ serve(administrApi.zrXgDuty, ({ id, remark, picture }, caller) => {
   if (duty.account !== caller.account) throw new Refusal('只能确认自己的值日')
   if (stateOf(duty) === 4) throw new Refusal('还没有到值日时间')
   duty.completion = { time: now(), text: remark, photos: picturesIn(picture) }
+  notify(caller, duty.account)
   return 1
 })
 serve(administrApi.getMoneyPush, ({ id, duty_punish_type, punish_content, duty_image_prove }, caller) => {
@@ -115,6 +117,7 @@ serve(administrApi.getMoneyPush, ({ id, duty_punish_type, punish_content, duty_i
   if (duty.punishment) throw new Refusal('该值日已处罚过')
   const photos = picturesIn(duty_image_prove)
   duty.punishment = { type: duty_punish_type, reason: punish_content, photos, money: fine }
+  notify(caller, duty.account)
 })
 
 const countWaitingFor = (caller: Caller, company: unknown) =>

@@ -111,7 +111,7 @@ serve(reimApi.addShift, (form, caller) => {
     remarks: form.shift_remarks ?? '',
     state: 1,
   })
-  notify(caller, substitute)
+  notify(caller, caller.account, substitute)
 })
 serve(reimApi.getShiftList, ({ pageIndex, id }, caller) => {
   const own = coversIn(caller).filter(({ applicant, substitute }) => [applicant, substitute].includes(caller.account))
@@ -126,7 +126,7 @@ serve(reimApi.updateShiftById, ({ id, shift_is_ok, subs_remarks }, caller) => {
     for (const turn of turns) if (cover.first <= turn.day && turn.day <= cover.last) turn.account = cover.substitute
   }
   Object.assign(cover, { state: shift_is_ok, answer: subs_remarks })
-  notify(caller, cover.applicant)
+  notify(caller, cover.applicant, cover.substitute)
 })
 
 openWith({ 'pages/attendance/shift/shiftDetails': { id: 7502 } })

@@ -163,7 +163,7 @@ function file(caller: Caller, request: Omit<Swap, 'id' | 'applicant' | 'filed' |
   const swap = { ...request, id: nextId(), applicant: caller.account, filed: now(), state: 0 }
   swapsIn(caller).push(swap)
   mark(caller, swap, swap.decider)
-  notify(caller, swap.decider)
+  notify(caller, swap.applicant, swap.decider)
 }
 
 serve(shiftApi.addShift, (form, caller) => {
@@ -193,7 +193,7 @@ serve(shiftApi.deleteDraloOaShift, ({ id }, caller) => {
   if (swap.state !== 0) throw new Refusal('该申请已审批，不能撤销')
   swapsIn(caller).splice(swapsIn(caller).indexOf(swap), 1)
   unmark(caller, swap, swap.decider)
-  notify(caller, swap.decider)
+  notify(caller, swap.applicant, swap.decider)
 })
 
 // Deciding
@@ -205,7 +205,7 @@ function decide({ id, shift_state, check_remark }: SwapDecision, caller: Caller)
   if (shift_state === 1) carryOut(caller, swap)
   Object.assign(swap, { state: shift_state, remark: check_remark, decided: now() })
   unmark(caller, swap, caller.account)
-  notify(caller, swap.applicant, caller.account)
+  notify(caller, swap.applicant, swap.decider)
 }
 serve(shiftApi.approval, decide)
 serve(shiftApi.checkShift, decide)

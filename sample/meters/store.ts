@@ -5,6 +5,7 @@ import { rooms, type Room } from '../estates.ts'
 import type { Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import { Refusal } from '../serve.ts'
+import { notifyAll } from '../sockets.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
 export type Medium = 'water' | 'power'
@@ -148,6 +149,7 @@ export function read(visitor: Visitor, meter: Meter, value: number, reader: Acco
     paid: false,
   }
   readingsIn(visitor).push(reading)
+  notifyAll(visitor)
   return reading
 }
 

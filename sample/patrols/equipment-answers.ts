@@ -82,7 +82,7 @@ serve(eventApi.getConFacilities, (form, caller) => {
     isDamaged: form.equipment_type === 1,
     repair: form.repairs ? reportForRepair(caller, caller.account, defect) : undefined,
   }
-  notify(caller, caller.account, ...superiorsOf(caller.account, companyOf(equipment)))
+  notify(caller, caller.account)
   if (form.repairs) notify(caller, 'repairer')
   return { msg: '保养成功' }
 })

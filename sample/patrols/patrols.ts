@@ -8,7 +8,7 @@ import { accountOf, accounts, personOf, projectOf, worksFor, type Account } from
 import { putOnRecord } from '../records/store.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { reportForRepair } from '../snapshots/store.ts'
-import { notify } from '../sockets.ts'
+import { notifyAll } from '../sockets.ts'
 import {
   isAt,
   mayPunish,
@@ -134,7 +134,7 @@ serve(patrolApi.sndToPatrol, ({ record_id, follow_user_id }, caller) => {
   if (stateOf(round) !== 0) throw new Refusal('该巡逻已开始或已结束')
   if (round.begin > now()) throw new Refusal('未到巡逻开始时间')
   Object.assign(round, { walker: caller.account, follower: accountOf(follow_user_id), started: now() })
-  notify(caller, ...accounts)
+  notifyAll(caller)
 })
 
 serve(patrolApi.shamPunish, ({ recordId, punish_content, punish_img }, caller) => {
@@ -154,7 +154,7 @@ function visit(caller: Caller, round: Round, point: Point) {
   if (point.visitor) return
   if (stateOf(round) !== 1) throw new Refusal('该巡逻未开始或已结束')
   Object.assign(point, { visitor: caller.account, time: now() })
-  notify(caller, ...accounts)
+  notifyAll(caller)
 }
 
 serve(patrolApi.setInThePatrolSpot, ({ id }, caller) => {
@@ -176,7 +176,7 @@ serve(patrolApi.discoveryOfPatrolIssues, (report, caller) => {
   const finding = { name: place, place, content: text, photos, completed: now() }
   const record = { kind: 3, orgId: orgOf(round), projectId, worker: caller.account, ...finding }
   putOnRecord(caller, record, !!report.isPublicity, 5)
-  if (repair) notify(caller, ...accounts)
+  if (repair) notifyAll(caller)
 })
 
 function historyRow(round: Round, { visitor, time }: Point, problem?: Problem): PatrolHistoryRow {

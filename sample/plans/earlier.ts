@@ -82,9 +82,9 @@ serve(cycleplanApi.getbecompletedData, (query, caller) => {
 serve([cycleplanApi.getdetailData, organizationApi.getcycleDetail], ({ id }, caller) =>
   workFace(caller, found(cyclesIn(caller).works.find((work) => same(work.id, id)))),
 )
-serve(cycleplanApi.addInstructions, ({ id, instructions, reporting }, caller) => {
+serve(cycleplanApi.addInstructions, ({ id, instructions }, caller) => {
   const work = found(cyclesIn(caller).works.find((work) => same(work.id, id)))
-  instruct(caller, work, caller.account, instructions ?? '', [], reporting === '2')
+  instruct(caller, work, caller.account, instructions ?? '', [])
   unmark(caller, work, caller.account)
 })
 

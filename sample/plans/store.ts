@@ -226,14 +226,14 @@ export function complete(visitor: Visitor, work: CycleWork, by: Account, text: s
   work.completion = { by, time, text, photos }
   const record = { kind: 2, sourceId: work.id, orgId, projectId, worker: by, name, place, content: text, photos, completed: time }
   putOnRecord(visitor, record, forOwners)
-  notify(visitor, ...doers, ...superiorsOf(by, orgId).slice(0, 1))
+  notify(visitor, ...doers)
 }
 
-/** A superior's word on finished work, which may go on to their own superior */
-export function instruct(visitor: Visitor, work: CycleWork, by: Account, text: string, photos: string[], goesOn = false) {
+/** A superior's word on finished work */
+export function instruct(visitor: Visitor, work: CycleWork, by: Account, text: string, photos: string[]) {
   const { doers, orgId } = work.plan
   if (!doers.some((doer) => superiorsOf(doer, orgId).includes(by))) throw new Refusal('只有上级可以批示')
   if (!work.completion) throw new Refusal('该工作还没有完成')
   work.instructions.push({ by, time: now(), text, photos })
-  notify(visitor, ...doers, ...(goesOn ? superiorsOf(by, orgId).slice(0, 1) : []))
+  notify(visitor, ...doers)
 }

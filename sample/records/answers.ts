@@ -5,6 +5,7 @@ import { countBy } from '../counters.ts'
 import { now } from '../dates.ts'
 import { projectOf, wordsFor } from '../people.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
+import { notifyAll } from '../sockets.ts'
 import { handlerIn, mayPublish, publicityIn, type Publicity } from './store.ts'
 
 // What owners see of finished work
@@ -43,6 +44,7 @@ function ownDecision(caller: Caller, id: unknown, isPublished: boolean): Publici
 function remove(caller: Caller, work: Publicity) {
   const all = publicityIn(caller)
   all.splice(all.indexOf(work), 1)
+  notifyAll(caller)
 }
 
 /** The longest of the periods, which come joined with commas */
@@ -76,6 +78,7 @@ serve(workflowApi.getPublicityDetails, ({ id }, caller) =>
 )
 serve(workflowApi.waitYesPublicity, ({ id, work_category }, caller) => {
   Object.assign(ownDecision(caller, id, false), { period: longest(work_category), published: now() })
+  notifyAll(caller)
 })
 serve(workflowApi.waitNoPublicity, ({ id }, caller) => remove(caller, ownDecision(caller, id, false)))
 serve(workflowApi.alreadyDelPublicity, ({ id }, caller) => {
@@ -85,6 +88,7 @@ serve(workflowApi.alreadyDelPublicity, ({ id }, caller) => {
 serve(workflowApi.updateDraloOaWorkPublic, ({ id, work_category }, caller) => {
   const work = ownDecision(caller, id, true)
   Object.assign(work, { id: nextId(), period: longest(work_category) })
+  notifyAll(caller)
   return { id: work.id }
 })
 

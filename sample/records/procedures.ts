@@ -8,7 +8,7 @@ import { choicesAt } from '../organisation.ts'
 import { companyOf, personOf, projectOf, superiorsOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
-import { notify } from '../sockets.ts'
+import { notifyAll } from '../sockets.ts'
 import { perWorld } from '../worlds.ts'
 
 interface Procedure {
@@ -154,7 +154,7 @@ serve(workflowApi.workflowAdd, (form, caller) => {
     steps,
   }
   procedures.unshift(procedure)
-  notify(caller, ...superiorsOf(caller.account, procedure.orgId).slice(0, 1))
+  notifyAll(caller)
   return { code: 0 }
 })
 
@@ -164,13 +164,14 @@ serve([workflowApi.workflowQueRen, workflowApi.deleteDetail], (change, caller) =
   if ('state' in change) {
     if (procedure.author !== caller.account || !isDeletable(procedure)) throw new Refusal('只能在一小时之内删除自己的流程')
     procedures.splice(procedures.indexOf(procedure), 1)
+    notifyAll(caller)
     return 0
   }
   if (!mayReview(procedure, caller.account)) throw new Refusal('只有上级可以审核')
   if (procedure.state !== 1) throw new Refusal('该流程已审核，请刷新后再试')
   if ('workflow_step' in change) procedure.steps = JSON.parse(change.workflow_step)
   else procedure.state = change.workflow_state
-  notify(caller, procedure.author)
+  notifyAll(caller)
   return 0
 })
 

@@ -68,7 +68,7 @@ function offerToOwners(visitor: Visitor, work: Omit<Publicity, 'id' | 'period' |
   const offer = { id: nextId(), period: 0, ...work }
   publicityIn(visitor).unshift(offer)
   const handler = handlerIn(work.projectId)
-  if (handler) notify(visitor, handler, ...superiorsOf(handler))
+  if (handler) notify(visitor, handler)
   return offer
 }
 
@@ -237,7 +237,8 @@ export function putOnRecord(visitor: Visitor, work: NewRecord, forOwners: boolea
       completed,
     })
   recordsIn(visitor).unshift(record)
-  if (record.isReported) tell(visitor, record, record.readers)
+  if (record.isReported) mark(visitor, record, ...record.readers)
+  notify(visitor, worker)
 }
 
 function tell(visitor: Visitor, about: object, whom: Account[]) {

@@ -8,9 +8,9 @@ import { now } from '../dates.ts'
 import { addressOf, buildingsOf, roomOf } from '../estates.ts'
 import { accountOfEmployee, choicesAt, employeesAt } from '../organisation.ts'
 import { openPayment, paymentState } from '../payments.ts'
-import { accounts, personOf, postIn, profileOf, projectOf, type Account } from '../people.ts'
+import { personOf, postIn, profileOf, projectOf, type Account } from '../people.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
-import { notify } from '../sockets.ts'
+import { notifyAll } from '../sockets.ts'
 import type { Visitor } from '../worlds.ts'
 import {
   codeOf,
@@ -29,8 +29,6 @@ import {
   type Dispatch,
   type Order,
 } from './store.ts'
-
-const tellAll = (visitor: Visitor) => notify(visitor, ...accounts)
 
 const orderOf = (visitor: Visitor, id: unknown) => found(ordersIn(visitor).find((order) => same(order.id, id)))
 const orderByCode = (visitor: Visitor, code: string) => found(ordersIn(visitor).find((order) => codeOf(order) === code))
@@ -78,7 +76,7 @@ serve(repairApi.acceptRepairOrder, ({ id }, caller) => {
   const order = orderOf(caller, id)
   demand(order, 1)
   order.stage = 2
-  tellAll(caller)
+  notifyAll(caller)
 })
 
 serve(repairApi.changeRepairOrder, ({ repartsId, toTime, info }, caller) => {
@@ -87,7 +85,7 @@ serve(repairApi.changeRepairOrder, ({ repartsId, toTime, info }, caller) => {
   demandVisit(toTime)
   order.stage = 2
   order.team = [{ ...dispatchTo(caller.account, caller.account, toTime, info), state: 'accepted' }]
-  tellAll(caller)
+  notifyAll(caller)
 })
 
 serve(repairApi.cancelRepairOrder, ({ repartsId, text }, caller) => {
@@ -95,7 +93,7 @@ serve(repairApi.cancelRepairOrder, ({ repartsId, text }, caller) => {
   demand(order, 1, 2, 3)
   if (!text) throw new Refusal('请输入取消原因')
   order.stage = 7
-  tellAll(caller)
+  notifyAll(caller)
 })
 
 serve(repairApi.sendRepairOrder, ({ repartsId, workers, info, type, toTime }, caller) => {
@@ -106,7 +104,7 @@ serve(repairApi.sendRepairOrder, ({ repartsId, workers, info, type, toTime }, ca
   demand(order, type === 1 ? 2 : 3)
   demandVisit(toTime)
   order.team = repairersOf(caller, workers).map((repairer) => dispatchTo(repairer, caller.account, toTime, info ?? ''))
-  tellAll(caller)
+  notifyAll(caller)
 })
 
 serve(repairApi.repairsEmployeeAddOrderUser, ({ repartsId, workers }, caller) => {
@@ -117,7 +115,7 @@ serve(repairApi.repairsEmployeeAddOrderUser, ({ repartsId, workers }, caller) =>
   order.team.push(
     ...repairersOf(caller, workers, known).map((repairer) => dispatchTo(repairer, caller.account, toDoorTime, notes)),
   )
-  tellAll(caller)
+  notifyAll(caller)
 })
 
 // Whom to send
@@ -164,13 +162,13 @@ serve(repairApi.orderOn, ({ id, status, info }, caller) => {
     // With nobody left it waits to be dispatched again.
     order.team = order.team.filter((other) => other !== dispatch)
   }
-  tellAll(caller)
+  notifyAll(caller)
 })
 
 serve(repairApi.startRepair, ({ sendOrderId }, caller) => {
   const { dispatch } = takePart(caller, sendOrderId, 'accepted')
   Object.assign(dispatch, { state: 'running', runningSince: Date.now(), beginTime: now() })
-  tellAll(caller)
+  notifyAll(caller)
 })
 
 serve(repairApi.beginRepair, ({ sendOrderId, time, state }, caller) => {
@@ -193,7 +191,7 @@ serve(repairApi.endRepair, ({ sendOrderId, time, picture }, caller) => {
   const photos = picturesIn(picture)
   if (!photos.length || photos.length > 3) throw new Refusal('请上传1至3张维修后的图片')
   Object.assign(dispatch, { state: 'finished', seconds: time, endTime: now(), photos })
-  tellAll(caller)
+  notifyAll(caller)
   return { orderIsEnd: statusOf(order) === 6 }
 })
 
@@ -203,14 +201,9 @@ serve(repairApi.repaidQrCode, ({ code }, caller) => {
   const order = orderByCode(caller, code)
   if (!owesMoney(order)) throw new Refusal('该工单无需支付')
   if (projectOf(order.room.projectId)!.orgId === 31) throw new Refusal('该公司还未配置支付通道')
-  openPayment(caller, () => settle(caller, order), code)
+  openPayment(caller, () => (order.paid = true), code)
 })
 serve(repairApi.costStateSelect, ({ code }, caller) => paymentState(caller, code))
-
-function settle(visitor: Visitor, order: Order) {
-  order.paid = true
-  tellAll(visitor)
-}
 
 // Repairs filed for owners
 
@@ -248,7 +241,7 @@ serve(eventApi.addRepair, (form, caller) => {
       filedBy: caller.account,
     }),
   )
-  tellAll(caller)
+  notifyAll(caller)
 })
 
 serve(repairApi.replaceRepair, ({ pageIndex, org_id }, caller) => {

@@ -4,10 +4,10 @@ import { clapApi, snapshotApi } from '../../src/api/index.ts'
 import { picturesIn } from '../../src/common/photos/addresses.ts'
 import { found, nextId, same } from '../common.ts'
 import { now } from '../dates.ts'
-import { accounts, postIn, projectOf } from '../people.ts'
+import { postIn, projectOf } from '../people.ts'
 import { putOnRecord } from '../records/store.ts'
 import { pageOf, Refusal, serve } from '../serve.ts'
-import { notify } from '../sockets.ts'
+import { notifyAll } from '../sockets.ts'
 import type { Visitor } from '../worlds.ts'
 import { answersTo, commentRow, commentsOn, entryRow, follows, postRow, taskRow, withAnswers } from './rows.ts'
 import { authorOf, feedIn, staffOf, type Post } from './store.ts'
@@ -71,7 +71,7 @@ serve([snapshotApi.confirmOrder, snapshotApi.eddData], (decision, caller) => {
       putOnRecord(caller, record, !!decision.publicity, post.kind === 2 ? 4 : 5)
     }
   }
-  notify(caller, ...accounts)
+  notifyAll(caller)
 })
 
 // The feed
@@ -98,6 +98,7 @@ serve(clapApi.deleteClapList, ({ id }, caller) => {
   if (post.author.id !== caller.person.id) throw new Refusal('只能删除自己发布的内容')
   const feed = feedIn(caller)
   feed.posts = feed.posts.filter((other) => other !== post)
+  notifyAll(caller)
 })
 
 serve(clapApi.givethumbs, ({ type, id }, caller) => {
@@ -144,6 +145,7 @@ serve(clapApi.commentData, ({ id, text, comment_id }, caller) => {
     post: postOf(caller, id),
     answered: comment_id ? commentOf(caller, comment_id) : undefined,
   })
+  notifyAll(caller)
 })
 
 serve(clapApi.deleteCommentList, ({ id }, caller) => {
@@ -152,6 +154,7 @@ serve(clapApi.deleteCommentList, ({ id }, caller) => {
   const gone = [comment, ...withAnswers(caller, comment)]
   const feed = feedIn(caller)
   feed.comments = feed.comments.filter((other) => !gone.includes(other))
+  notifyAll(caller)
 })
 
 // People

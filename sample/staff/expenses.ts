@@ -241,7 +241,7 @@ serve(reimApi.revocation, ({ id }, caller) => {
   if (expense.applicant !== caller.account) throw new Refusal('只有申请人可以撤销')
   if (![1, 3].includes(stateOf(expense))) throw new Refusal('该报销申请已不能撤销')
   expense.revoked = true
-  notify(caller, ...expense.steps.map(({ approver }) => approver))
+  notify(caller, expense.applicant)
 })
 
 const open = (caller: Caller) => expensesIn(caller).filter(({ revoked }) => !revoked)

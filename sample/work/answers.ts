@@ -11,6 +11,7 @@ import { personOf, profileOf, wordsFor, type Account } from '../people.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { earlierFace, isInEarlierList } from './earlier.ts'
 import {
+  accept,
   arrange,
   cancel,
   complete,
@@ -215,9 +216,7 @@ serve(arrangementApi.addWork, (form, caller) => {
   })
 })
 
-serve(arrangementApi1.getupdateAccepted, (key, caller) => {
-  ownWork(caller, key, 'executor', 0).isAccepted = true
-})
+serve(arrangementApi1.getupdateAccepted, (key, caller) => accept(caller, ownWork(caller, key, 'executor', 0)))
 
 serve(arrangementApi.updateWork, (change, caller) => {
   if (change.operation === 4) {

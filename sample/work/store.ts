@@ -190,7 +190,15 @@ export function refuse(visitor: Visitor, work: Work, reason: string, isRequest =
 
 function tell(visitor: Visitor, work: Work, whom: Account) {
   mark(visitor, work, whom)
-  notify(visitor, whom)
+  notifyAllIn(visitor, work)
+}
+
+const notifyAllIn = (visitor: Visitor, { pid }: Work) =>
+  notify(visitor, ...partsOf(visitor, pid).flatMap(({ arranger, executor }) => [arranger, executor]))
+
+export function accept(visitor: Visitor, work: Work) {
+  work.isAccepted = true
+  notifyAllIn(visitor, work)
 }
 
 export function instruct(visitor: Visitor, work: Work, text: string, grade?: Fine) {
