@@ -82,7 +82,7 @@ test('a duty that was done badly is punished once, with a reason and a photo', a
 test('another company is searched without the project and the employee of the one before', async ({ page }) => {
   const choose = async (filter: string, option: string) => {
     const asked = page.waitForRequest(`**${dutyDayList.path}`)
-    await button(page, filter).click()
+    await button(page, filter).first().click() // The picker of before may still be closing.
     await button(page, option).locator('visible=true').last().click()
     await button(page, '确认').locator('visible=true').click()
     return (await asked).postDataJSON()
