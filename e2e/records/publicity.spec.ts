@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { waitYesPublicity } from '../../src/api/workflowApi'
+import { waitWorkPublicity, waitYesPublicity } from '../../src/api/workflowApi'
 import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 import { card, describeWork, field } from './pieces'
 
@@ -20,6 +20,7 @@ test('finished work is shown to owners for a month, until that is revoked', asyn
   const head = await colleague(caretaker, 'head')
   await openScreen(head, 'pages/workPublicity/workPublicity')
   await expect(card(head, '粉刷单元门厅')).toBeVisible()
+  await head.route(`**${waitWorkPublicity.path}`, (route) => route.abort()) // Its phone hears of nothing new.
 
   await openScreen(manager, 'pages/workPublicity/workPublicity')
   await card(manager, '粉刷单元门厅').click()
