@@ -1,6 +1,5 @@
-import { isRefused } from '@/api/endpoint'
+import { isCutOff, isRefused } from '@/api/endpoint'
 import type { PaymentState } from '@/api/types'
-import { isCutOff } from '@/composables/useAction'
 
 /** Asks whether an order has been paid. */
 export type OpenOrder = () => Promise<PaymentState>

@@ -46,7 +46,7 @@ export function useFeeCode({ debt: name, money, proId, makeOrder, askState, leav
 
   function endPaid() {
     return end(() => {
-      tellSuccess('已支付')
+      tellSuccess('已支付', screen)
       return navigateBack()
     })
   }
