@@ -148,6 +148,37 @@ test('a punch under way is told of on the next screen too, which offers no secon
   await expect(button).toContainText('下班打卡')
 })
 
+test('a tab that opens as the answer to a punch arrives knows of it, and says so', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/clockIn/index')
+  await expect(punchButton(page)).toBeEnabled()
+  const answer = await holdCalls(page, punchClock)
+  const open = await holdCalls(page, { path: '/assets/**' })
+  await punchButton(page).click()
+  await page.getByRole('tab', { name: '值班打卡' }).click()
+  const answered = page.waitForResponse(`**${punchClock.path}`)
+  answer()
+  await (await answered).finished()
+  open()
+  await page.waitForURL(/index2$/)
+  await expect(page.getByText('打卡成功')).toBeVisible()
+  await expect(punchButton(page).locator('visible=true')).toBeEnabled()
+})
+
+test('a tap on the other tab that something else forestalls leaves the screen as it was', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/clockIn/index')
+  await expect(punchButton(page)).toBeEnabled()
+  const open = await holdCalls(page, { path: '/assets/**' })
+  await page.evaluate(() => (location.hash = '#/pages/apply/applyAdd'))
+  await page.getByRole('tab', { name: '值班打卡' }).click()
+  open()
+  await expect(page.getByRole('button', { name: '申请请假' })).toBeVisible()
+  await page.goBack()
+  await expect(punchButton(page)).toBeEnabled()
+  await expect(page.getByRole('tab', { name: '正常打卡' })).toHaveAttribute('aria-selected', 'true')
+})
+
 test('a duty punched on while the network fails is not punched off by a second tap', async ({ page }) => {
   await page.route('**/addBeondutyClockRecord', async (route) => {
     await route.fetch()

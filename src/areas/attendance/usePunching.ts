@@ -39,6 +39,18 @@ export type PunchResult = { type?: number; time: string; status?: number }
 /** The punch that is on its way, whichever screen sent it, and when the last one ended that may have been recorded. */
 const punches = shallowReactive({ underWay: false, endedAt: -Infinity })
 
+/** Screens that read the day from now on know of the punch, whatever else follows from its answer. */
+async function noteEnd<Answer>(sending: Promise<Answer>) {
+  try {
+    const answer = await sending
+    punches.endedAt = performance.now()
+    return answer
+  } catch (error) {
+    if (isCutOff(error)) punches.endedAt = performance.now() // What was refused or never sent can be tried again at once.
+    throw error
+  }
+}
+
 /** What all screens for punching do: read the day on each show, measure how far away the user is, and record the punch. */
 export function usePunching<Day>(
   read: () => Promise<Day>,
@@ -99,19 +111,15 @@ export function usePunching<Day>(
   /** Tells how a punch went, and reads the day again. Refusals come as successful answers too. */
   async function record<Answer extends Told>(sending: Promise<Answer | null>, resultOf: (answer: Answer) => PunchResult) {
     punches.underWay = true
-    let mayBeRecorded = true
     try {
-      const answer = await sending
+      const answer = await noteEnd(sending)
       if (!answer) return // The day, read again, knows better.
-      if (answer.msg !== '成功') showToast(answer.msg || '打卡失败')
-      else if (screen !== topScreen.value) showToast('打卡成功')
-      else await navigateTo(pageUrl('pages/attendance/daka/result', resultOf(answer)))
-    } catch (error) {
-      mayBeRecorded = isCutOff(error) // What was refused or never sent can be tried again at once.
-      throw error
+      if (answer.msg !== '成功') return void showToast(answer.msg || '打卡失败')
+      const result = pageUrl('pages/attendance/daka/result', resultOf(answer))
+      await navigateTo(result)
+      if (topScreen.value?.url !== result) showToast('打卡成功') // The user is elsewhere by now.
     } finally {
       punches.underWay = false
-      if (mayBeRecorded) punches.endedAt = performance.now()
       if (screen === topScreen.value) void load()
     }
   }
