@@ -201,7 +201,7 @@ test('the older screen replaces a punch off work', async ({ page }) => {
   await expectResult(page, '下班打卡成功！', '正常')
 })
 
-test('the older duty screen minds the distance', async ({ page }) => {
+test('the older duty screen minds the distance, and sees when somebody has arrived', async ({ page }) => {
   await page.context().setGeolocation({ ...point, latitude: 40.83 })
   await logIn(page)
   await openScreen(page, 'pages/attendance/daka/index2')
@@ -210,8 +210,7 @@ test('the older duty screen minds the distance', async ({ page }) => {
   await expect(page.getByText('不在打卡范围内')).toBeVisible()
 
   await page.context().setGeolocation(point)
-  await openScreen(page, 'pages/attendance/daka/index2')
-  await expect(page.getByText('已进入考勤范围：0m')).toBeVisible()
+  await expect(page.getByText('已进入考勤范围：0m')).toBeVisible() // without a tap
   await punchButton(page).click()
   await expectResult(page, '上班打卡成功！', '正常')
 })

@@ -91,13 +91,26 @@ export function usePunching<Day>(
   /** Why the phone has no position */
   const trouble = ref('')
 
+  async function measure(): Promise<Position> {
+    measuredAt = performance.now()
+    const here = await getPosition()
+    const { latitude, longitude } = place.value ?? {}
+    if (longitude) numRice.value = metresTo(Number(latitude), Number(longitude), here)
+    return here
+  }
+
+  /** Whoever is still on the way sees by themselves that they have arrived. */
+  let measuredAt = 0
+  watch(now, () => {
+    const isOnTheWay = numRice.value !== undefined && !inRange.value
+    if (isOnTheWay && !isLocating.value && performance.now() - measuredAt > 12_000) void measure().catch(() => {})
+  })
+
   async function locate(): Promise<Position | undefined> {
     isLocating.value = true
     try {
-      const here = await getPosition()
+      const here = await measure()
       trouble.value = ''
-      const { latitude, longitude } = place.value ?? {}
-      if (longitude) numRice.value = metresTo(Number(latitude), Number(longitude), here)
       return here
     } catch (error) {
       if (!(error instanceof PhoneError)) throw error
