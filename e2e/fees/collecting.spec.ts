@@ -212,33 +212,34 @@ test('nobody asks again about an earlier order that the back end refuses to spea
   expect(asked.filter((order) => order === refused)).toHaveLength(1)
 })
 
-test('a late fee that was taken off stays off after a phone call, not after another screen or a text message', async ({
-  page,
-}) => {
+test('a late fee that was taken off stays off, wherever the collector has been meanwhile', async ({ page }) => {
   await logIn(page, 'cashier')
   await openScreen(page, propertyBill)
   const readAgain = (act: () => Promise<unknown>) => Promise.all([page.waitForResponse(`**${detailsData.path}`), act()])
-  const takeOff = async () => {
-    await page.getByText('违约金').click()
+  const expectOff = async () => {
+    await expect(charge(page)).toBeEnabled()
     await expect(page.getByText('￥2818.8')).toBeVisible()
   }
-  await takeOff()
+  await page.getByText('违约金').click()
   await readAgain(() => takeCall(page))
-  await expect(charge(page)).toBeEnabled()
-  await expect(page.getByText('￥2818.8')).toBeVisible()
+  await expectOff()
 
   await button(page, '分享账单').click()
   await page.getByText('添加催费记录').click()
   await expect(page.getByText('催费方式', { exact: true }).first()).toBeVisible()
-  await page.goBack()
-  await expect(page.getByText('￥2882.22')).toBeVisible()
+  await readAgain(() => page.goBack())
+  await expectOff()
 
-  await takeOff()
   await button(page, '分享账单').click()
   await page.getByText('发送短信催费').click()
   await expect(page.getByText('短信内容已复制')).toBeVisible()
-  await takeCall(page)
-  await expect(page.getByText('￥2882.22')).toBeVisible()
+  await readAgain(() => takeCall(page))
+  await expectOff()
+
+  await charge(page).click()
+  await expect(page.getByText('支付金额：2818.8元')).toBeVisible()
+  await readAgain(() => page.goBack())
+  await expectOff()
 })
 
 test("a late answer leaves the collector's ticks alone", async ({ page }) => {

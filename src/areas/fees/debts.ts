@@ -11,8 +11,6 @@ interface Debt {
    * closed, and nobody tells until when: the app asks about them as long as it runs.
    */
   orders: Set<OpenOrder>
-  /** An earlier order was paid in place of what the collector has ticked, which is still to be charged. */
-  keepsTicks?: boolean
 }
 
 const debts = new Map<string, Debt>()

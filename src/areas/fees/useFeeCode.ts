@@ -57,7 +57,6 @@ export function useFeeCode({ debt: name, money, proId, makeOrder, askState, leav
     for (const order of paid) debt.orders.delete(order)
     // Without an answer, a new order might be one too many.
     if (!paid.length && cutOff) throw cutOff
-    debt.keepsTicks = paid.length > 0 && !paid.some((order) => own.includes(order))
     return paid.length > 0
   }
 
