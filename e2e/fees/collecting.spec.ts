@@ -242,6 +242,36 @@ test('a late fee that was taken off stays off, wherever the collector has been m
   await expectOff()
 })
 
+test('nobody pays by a code for what a colleague has collected meanwhile', async ({ page }) => {
+  const manager = await colleague(page, 'manager')
+  await logIn(page, 'cashier')
+  for (const phone of [page, manager]) await phone.clock.install()
+  for (const endpoint of [paymentData, getPowerPaymentStatusByCode])
+    await page.route(`**${endpoint.path}`, (route) => route.fulfill(waiting))
+  const table = JSON.stringify({ meterType: 1, proId: 101, proName: '阳光花园', roomId: 101004 })
+  for (const [url, text] of [
+    [propertyBill, '立即收费'],
+    [`pages/charge/fees/eledetailsFees?type=2&table=${encodeURIComponent(table)}`, '立即缴费'],
+  ] as const) {
+    for (const phone of [page, manager]) {
+      await openScreen(phone, url)
+      await button(phone, text).click()
+      await expect(code(phone)).toBeVisible()
+    }
+    await page.clock.runFor(12_000)
+    await expect(code(page)).toBeVisible()
+    for (let poll = 0; poll < 3; poll++) {
+      const answer = manager.waitForResponse(/rest|api/)
+      await manager.clock.runFor(2000)
+      await (await answer).finished()
+    }
+    await expect(button(manager, text)).toBeDisabled()
+    await page.clock.runFor(12_000)
+    await expect(page.getByText('账单上已有费用缴清，请核对后再收')).toBeVisible()
+    await expect(button(page, text)).toBeDisabled()
+  }
+})
+
 test("a late answer leaves the collector's ticks alone", async ({ page }) => {
   await logIn(page, 'cashier')
   await openScreen(page, propertyBill)

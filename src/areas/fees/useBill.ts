@@ -55,7 +55,17 @@ export function useBill<Bill extends object, Fee extends object>(options: BillOp
     }
   }
 
-  onShow(load)
+  function noteCharged() {
+    const charged = chosen.value.map(nameOf)
+    return async () => {
+      const owed = feesIn(await read()).map(nameOf)
+      return charged.every((name) => owed.includes(name))
+    }
+  }
+  onShow(() => {
+    debt.noteCharged = noteCharged
+    return load()
+  })
 
   return { bill, fees, chosen, load, loading, isFresh }
 }
