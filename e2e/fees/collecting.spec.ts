@@ -346,7 +346,7 @@ test('a parking space can only be charged by a bill that was read after the last
   await expect(charge(page)).toBeDisabled()
   await expect(bill(page)).not.toContainText('欠费')
   await page.goBack()
-  await expect(page.getByText('A-104')).toHaveClass(/passed/)
+  await expect(page.getByText('A-104', { exact: true })).toHaveClass(/passed/)
 })
 
 test('an outsourced unit pays its fee once', async ({ page }) => {
