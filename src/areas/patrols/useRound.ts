@@ -19,7 +19,7 @@ export function useRound() {
     if (!handed || (Number(handed.patrol_state) > 1 && !Number(handed.isPunish))) return handed
     const readPage = (pageIndex: number) => patrolApi.getPatrolStayListPage({ pageIndex, patrol_id: handed.p_id })
     const found = await findRowInAll(readPage, ({ id }) => sameId(id, handed.id))
-    return found ? recordOf(found, handed.patrol_name) : handed
+    return { ...handed, ...(found && recordOf(found, handed.patrol_name)) }
   })
   round.value = handed
   onLoad(refresh)
