@@ -90,7 +90,6 @@ test('who comes too late with a maintenance can read what they have typed, and g
   }
   await button(page, '确认已保养').click()
   await expect(card(page, '儿童游乐区滑梯')).toBeVisible()
-  await button(otherPhone, '确认已保养').click()
   await expect(button(otherPhone, '确认已保养')).toBeHidden()
   await expect(otherPhone.getByPlaceholder('请说明保养内容')).toHaveValue('压力正常，铅封完好。')
   await button(otherPhone, '返回上一页').click()
