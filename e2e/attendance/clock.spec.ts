@@ -148,6 +148,37 @@ test('a punch under way is told of on the next screen too, which offers no secon
   await expect(button).toContainText('下班打卡')
 })
 
+test('a tab that opens as the answer to a punch arrives knows of it, and says so', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/clockIn/index')
+  await expect(punchButton(page)).toBeEnabled()
+  const answer = await holdCalls(page, punchClock)
+  const open = await holdCalls(page, { path: '/assets/**' })
+  await punchButton(page).click()
+  await page.getByRole('tab', { name: '值班打卡' }).click()
+  const answered = page.waitForResponse(`**${punchClock.path}`)
+  answer()
+  await (await answered).finished()
+  open()
+  await page.waitForURL(/index2$/)
+  await expect(page.getByText('打卡成功')).toBeVisible()
+  await expect(punchButton(page).locator('visible=true')).toBeEnabled()
+})
+
+test('a tap on the other tab that something else forestalls leaves the screen as it was', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/clockIn/index')
+  await expect(punchButton(page)).toBeEnabled()
+  const open = await holdCalls(page, { path: '/assets/**' })
+  await page.evaluate(() => (location.hash = '#/pages/apply/applyAdd'))
+  await page.getByRole('tab', { name: '值班打卡' }).click()
+  open()
+  await expect(page.getByRole('button', { name: '申请请假' })).toBeVisible()
+  await page.goBack()
+  await expect(punchButton(page)).toBeEnabled()
+  await expect(page.getByRole('tab', { name: '正常打卡' })).toHaveAttribute('aria-selected', 'true')
+})
+
 test('a duty punched on while the network fails is not punched off by a second tap', async ({ page }) => {
   await page.route('**/addBeondutyClockRecord', async (route) => {
     await route.fetch()
@@ -170,7 +201,7 @@ test('the older screen replaces a punch off work', async ({ page }) => {
   await expectResult(page, '下班打卡成功！', '正常')
 })
 
-test('the older duty screen minds the distance', async ({ page }) => {
+test('the older duty screen minds the distance, and sees when somebody has arrived', async ({ page }) => {
   await page.context().setGeolocation({ ...point, latitude: 40.83 })
   await logIn(page)
   await openScreen(page, 'pages/attendance/daka/index2')
@@ -179,8 +210,7 @@ test('the older duty screen minds the distance', async ({ page }) => {
   await expect(page.getByText('不在打卡范围内')).toBeVisible()
 
   await page.context().setGeolocation(point)
-  await openScreen(page, 'pages/attendance/daka/index2')
-  await expect(page.getByText('已进入考勤范围：0m')).toBeVisible()
+  await expect(page.getByText('已进入考勤范围：0m')).toBeVisible() // without a tap
   await punchButton(page).click()
   await expectResult(page, '上班打卡成功！', '正常')
 })

@@ -138,6 +138,24 @@ test('a missed punch is made good once the boss agrees', async ({ page }) => {
   await expect(page.getByText('没有缺卡记录')).toBeVisible()
 })
 
+test('a missed punch that was asked for on another phone is no longer chosen', async ({ page }) => {
+  await logIn(page)
+  const other = await colleague(page, 'caretaker')
+  const submit = async (phone: Page) => {
+    await phone.getByPlaceholder('请输入补卡理由').fill('手机没电')
+    await button(phone, '提交补卡申请').click()
+  }
+  for (const phone of [page, other]) {
+    await openScreen(phone, 'pages/apply/buka2')
+    await expect(phone.getByText(/第\d班 上班/)).toBeVisible()
+  }
+  await submit(other)
+  await expect(button(other, '知道了')).toBeVisible()
+  await submit(page)
+  await expect(page.getByText('该班次您已经申请过补卡了')).toBeVisible()
+  await expect(page.getByText('已失效，请重新选择')).toBeVisible()
+})
+
 test('a decision shows, though its answer gets lost or finds the user elsewhere', async ({ page }) => {
   await logIn(page, 'manager')
   await openScreen(page, 'pages/approval/indexApproval?flag=1')

@@ -27,6 +27,22 @@ test('the statistics say how often somebody was late in a month, and when', asyn
   await expect(page).toHaveURL(/apply\/buka$/)
 })
 
+test('whoever comes back from an application finds the lapses still open', async ({ page }) => {
+  const latList = ['2027-01-04 08:17:42', '2027-01-05 08:21:09'].map((update_time) => ({ update_time }))
+  await page.route('**/getDraloOaClockListStatistics', (route) =>
+    route.fulfill({ json: { code: 0, data: { latNumber: 2, latList } } }),
+  )
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/attendance/index')
+  await page.getByRole('button', { name: '迟到' }).click()
+  await page.getByRole('button', { name: '处理' }).first().click()
+  await page.getByText('补卡申请').click()
+  await expect(page).toHaveURL(/apply\/buka$/)
+  await Promise.all([page.waitForResponse('**/getDraloOaClockListStatistics'), page.goBack()])
+  await expect(page.getByText('加载中')).toHaveCount(0)
+  await expect(page.getByRole('button', { name: '迟到' })).toHaveAttribute('aria-expanded', 'true')
+})
+
 test('an older request is revoked from its detail, and its list knows', async ({ page }) => {
   await logIn(page)
   await openScreen(page, 'pages/apply/apply')

@@ -112,8 +112,6 @@ test('a swap is revoked, unless the colleague was faster', async ({ page }) => {
   await loseAnswer(partner, approval)
   await button(partner, '驳回').last().click()
   await expect(cardOf(partner, '家人住院')).toContainText('已拒绝')
-  await button(page, '撤销').click()
-  await button(page, '确定').click()
   await expect(page.getByText('那天我也有事')).toBeVisible()
   await expect(button(page, '撤销')).toBeHidden()
 })
@@ -170,7 +168,6 @@ test('a date that somebody has taken meanwhile is no longer on offer, and the re
   await button(elsewhere, '提交').click()
   await expect(cardOf(elsewhere, '月底对账')).toContainText('已通过')
 
-  await button(page, '申请调班').locator('visible=true').last().click()
   await expect(page.getByText('请重新选择')).toBeVisible()
   await expect(offer(16)).toBeHidden()
   await offer(13).getByRole('button').click()

@@ -212,33 +212,64 @@ test('nobody asks again about an earlier order that the back end refuses to spea
   expect(asked.filter((order) => order === refused)).toHaveLength(1)
 })
 
-test('a late fee that was taken off stays off after a phone call, not after another screen or a text message', async ({
-  page,
-}) => {
+test('a late fee that was taken off stays off, wherever the collector has been meanwhile', async ({ page }) => {
   await logIn(page, 'cashier')
   await openScreen(page, propertyBill)
   const readAgain = (act: () => Promise<unknown>) => Promise.all([page.waitForResponse(`**${detailsData.path}`), act()])
-  const takeOff = async () => {
-    await page.getByText('违约金').click()
+  const expectOff = async () => {
+    await expect(charge(page)).toBeEnabled()
     await expect(page.getByText('￥2818.8')).toBeVisible()
   }
-  await takeOff()
+  await page.getByText('违约金').click()
   await readAgain(() => takeCall(page))
-  await expect(charge(page)).toBeEnabled()
-  await expect(page.getByText('￥2818.8')).toBeVisible()
+  await expectOff()
 
   await button(page, '分享账单').click()
   await page.getByText('添加催费记录').click()
   await expect(page.getByText('催费方式', { exact: true }).first()).toBeVisible()
-  await page.goBack()
-  await expect(page.getByText('￥2882.22')).toBeVisible()
+  await readAgain(() => page.goBack())
+  await expectOff()
 
-  await takeOff()
   await button(page, '分享账单').click()
   await page.getByText('发送短信催费').click()
   await expect(page.getByText('短信内容已复制')).toBeVisible()
-  await takeCall(page)
-  await expect(page.getByText('￥2882.22')).toBeVisible()
+  await readAgain(() => takeCall(page))
+  await expectOff()
+
+  await charge(page).click()
+  await expect(page.getByText('支付金额：2818.8元')).toBeVisible()
+  await readAgain(() => page.goBack())
+  await expectOff()
+})
+
+test('nobody pays by a code for what a colleague has collected meanwhile', async ({ page }) => {
+  const manager = await colleague(page, 'manager')
+  await logIn(page, 'cashier')
+  for (const phone of [page, manager]) await phone.clock.install()
+  for (const endpoint of [paymentData, getPowerPaymentStatusByCode])
+    await page.route(`**${endpoint.path}`, (route) => route.fulfill(waiting))
+  const table = JSON.stringify({ meterType: 1, proId: 101, proName: '阳光花园', roomId: 101004 })
+  for (const [url, text] of [
+    [propertyBill, '立即收费'],
+    [`pages/charge/fees/eledetailsFees?type=2&table=${encodeURIComponent(table)}`, '立即缴费'],
+  ] as const) {
+    for (const phone of [page, manager]) {
+      await openScreen(phone, url)
+      await button(phone, text).click()
+      await expect(code(phone)).toBeVisible()
+    }
+    await page.clock.runFor(12_000)
+    await expect(code(page)).toBeVisible()
+    for (let poll = 0; poll < 3; poll++) {
+      const answer = manager.waitForResponse(/rest|api/)
+      await manager.clock.runFor(2000)
+      await (await answer).finished()
+    }
+    await expect(button(manager, text)).toBeDisabled()
+    await page.clock.runFor(12_000)
+    await expect(page.getByText('账单上已有费用缴清，请核对后再收')).toBeVisible()
+    await expect(button(page, text)).toBeDisabled()
+  }
 })
 
 test("a late answer leaves the collector's ticks alone", async ({ page }) => {
@@ -315,7 +346,7 @@ test('a parking space can only be charged by a bill that was read after the last
   await expect(charge(page)).toBeDisabled()
   await expect(bill(page)).not.toContainText('欠费')
   await page.goBack()
-  await expect(page.getByText('A-104')).toHaveClass(/passed/)
+  await expect(page.getByText('A-104', { exact: true })).toHaveClass(/passed/)
 })
 
 test('an outsourced unit pays its fee once', async ({ page }) => {

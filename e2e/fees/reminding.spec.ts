@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
-import { getSms, paymentServiceRecord } from '../../src/api/chargeApi'
-import { button, choosePhotos, expect, logIn, openScreen, photo, test } from '../fixtures'
+import { addDraloOaLookPhoneRecord, getSms, paymentServiceRecord } from '../../src/api/chargeApi'
+import { button, choosePhotos, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 const propertyBill = 'pages/charge/feename/detailsFeename?room_id=101004&pro_id=101&pro_name=阳光花园&org_id=12'
 
@@ -39,6 +39,21 @@ test('a reminder opens as a text message, if the owner can get one', async ({ pa
   await page.getByText('B-103').click()
   await followUp(page, '发送短信催费')
   await expect(page.getByText('手机号异常，无法发送短信')).toBeVisible()
+})
+
+test('a reminder whose answer got lost goes on from there, and only if asked to', async ({ page }) => {
+  await logIn(page, 'cashier')
+  await openScreen(page, propertyBill)
+  const written: unknown[] = []
+  page.on('request', (request) => request.url().endsWith(getSms.path) && written.push(request))
+  await loseAnswer(page, addDraloOaLookPhoneRecord)
+  await followUp(page, '发送短信催费')
+  await expect(page.getByText('不知道是否已经提交成功')).toBeVisible()
+  await page.getByRole('dialog').getByRole('button').last().click()
+  await page.getByText('发送短信催费').click()
+  await button(page, '再次提交').click()
+  await expect(page.getByText('短信内容已复制')).toBeVisible()
+  expect(written).toHaveLength(1)
 })
 
 test('the evidence names the project of the room, though another was chosen since', async ({ page }) => {

@@ -257,3 +257,34 @@ test('a reading in the older records counts only if the back end says so, and le
   await expect(card(page, '一期-1栋-1单元-102')).toBeVisible()
   await expect(card(page, '一期-1栋-1单元-301')).toBeHidden()
 })
+
+test('an older record whose answer got lost, or that a colleague was faster to read, leads on all the same', async ({ page }) => {
+  const manager = await colleague(page, 'manager')
+  await logIn(page)
+  const openEntry = async (phone: Page, room: string) => {
+    await openScreen(phone, 'pages/meter/notMeter?notType=1')
+    await card(phone, room).first().click()
+    await expect(heading(phone)).toContainText(room)
+  }
+  const value = page.getByPlaceholder('请输入大于上期抄表数字')
+  await openEntry(manager, '一期-1栋-1单元-201')
+  await openEntry(page, '一期-1栋-1单元-102')
+  const saved = countCalls(page, preservData)
+  await loseAnswer(page, preservData)
+  await readMeter(page, 180)
+  await expect(page.getByText('是否现场收费')).toBeVisible()
+  await expect(value).toHaveValue('180')
+  expect(saved).toHaveLength(1)
+  // What was read is water.
+  await button(page, '是').click()
+  await expect(page).toHaveURL(/feesCharge\?result=S\d+&pro_id=101.*type=1/)
+
+  await openEntry(page, '一期-1栋-1单元-201')
+  await readMeter(manager, 190)
+  await expect(manager.getByText('是否现场收费')).toBeVisible()
+  await readMeter(page, 200)
+  await expect(page.getByText('该表本期已经抄过了')).toBeVisible()
+  await expect(value).toHaveValue('190')
+  await button(page, '下一步').click()
+  await expect(button(page, '下一户')).toBeVisible()
+})

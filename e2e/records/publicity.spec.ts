@@ -37,7 +37,7 @@ test('finished work is shown to owners for a month, until that is revoked', asyn
 
   // Whoever still has it on their list isn't asked any more.
   await card(head, '粉刷单元门厅').click()
-  await expect(button(head, '返回')).toBeVisible()
+  await expect(head.locator('footer').getByRole('button', { name: '返回' })).toBeVisible()
   await expect(button(head, '确认公示')).toBeHidden()
 
   await tab(manager, '已公示').click()

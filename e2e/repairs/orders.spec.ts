@@ -184,20 +184,30 @@ test('who has refused an order or been added to one is known, even if the answer
   await expect(page.getByText('选择维修人员')).toBeHidden()
 })
 
+/** Loses what is read of an order until the function that it gives is called. */
+async function loseReadings(page: Page) {
+  const address = `**${repairDetail.path}`
+  await page.route(address, (route) => route.abort())
+  return () => page.unroute(address)
+}
+
 test('a step whose outcome got lost on the way is told as done, shows soon, and the next ones go out', async ({ page }) => {
-  const loseReading = () => page.route(`**${repairDetail.path}`, (route) => route.abort(), { times: 1 })
   await logIn(page, 'repairer')
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
   await order(page, '一期-2栋-2单元-601').click()
   await button(page, '开始维修').waitFor()
-  await loseReading()
+  let readAgain = await loseReadings(page)
   await button(page, '开始维修').click()
   await expect(page.getByText('最新内容暂时无法显示')).toBeVisible()
+  const clock = page.waitForResponse(`**${parseTime.path}`)
+  await readAgain()
+  await clock
   await button(page, '结束维修').click()
   await expect(detail(page).getByText('维修中')).toBeVisible()
-  await loseReading()
+  readAgain = await loseReadings(page)
   await finish(page, photo)
   await expect(page.getByText('操作成功')).toBeVisible()
+  await readAgain()
   await expect(button(page, '扫码收费')).toBeVisible()
   await page.goBack()
 
@@ -212,9 +222,10 @@ test('a step whose outcome got lost on the way is told as done, shows soon, and 
     await choose(page, '岗位', '楼栋管家')
   }
   await add()
-  await loseReading()
+  readAgain = await loseReadings(page)
   await button(page, '确定增加').click()
   await expect(page.getByText('您已成功把工单派单给维修人员')).toBeVisible()
+  await readAgain()
   await expect(page.getByRole('tab', { name: '王建军' })).toBeVisible()
   expect(added).toBe(1)
 })
@@ -224,9 +235,10 @@ test('what a manager types about an order stays, while the step before it comes 
   await openScreen(page, 'pages/repair/index')
   await order(page, '一期-1栋-1单元-302').click()
   await button(page, '接单').waitFor()
-  await page.route(`**${repairDetail.path}`, (route) => route.abort(), { times: 1 })
+  const readAgain = await loseReadings(page)
   await button(page, '接单').click()
   await expect(page.getByText('最新内容暂时无法显示')).toBeVisible()
+  await readAgain()
   await button(page, '取消工单').click()
   await page.getByPlaceholder('请输入取消原因').fill('重复报修')
   await expect(button(page, '派单')).toBeVisible()

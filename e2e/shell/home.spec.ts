@@ -65,6 +65,16 @@ test('what is closed to somebody opens neither from home nor from all functions'
   await expect(page).toHaveURL(/indexArrangement$/)
 })
 
+test('of two functions tapped on a slow network the later one opens', async ({ page }) => {
+  await logIn(page)
+  await tab(page, '全部功能').click()
+  const letGo = await holdCalls(page, getEmployeeMenuByUserInfo)
+  await tile(page, '现场收费').click()
+  await tile(page, '工作安排').click()
+  letGo()
+  await expect(page).toHaveURL(/indexArrangement$/)
+})
+
 test('a refusal that comes late waits where it was asked for', async ({ page }) => {
   const refusal = page.getByText('您还没有该权限，如需要请找自己上级申请！').locator('visible=true')
   await logIn(page)

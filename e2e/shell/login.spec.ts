@@ -3,10 +3,10 @@ import { exampleOf } from '../../sample'
 import { newcomer } from '../../sample/shell/login'
 import { smsCode } from '../../sample/shell/sms'
 import { password, people } from '../../sample/people'
-import { getWhetherByForceLogin } from '../../src/api/userApi'
+import { checkWhetherLog, getWhetherByForceLogin } from '../../src/api/userApi'
 import { pageUrl } from '../../src/platform/url'
 import { setForeground } from '../browser'
-import { drag, expect, logIn, openScreen, test } from '../fixtures'
+import { drag, expect, logIn, loseAnswer, openScreen, test } from '../fixtures'
 
 const { caretaker, guard } = people
 
@@ -65,6 +65,16 @@ test('an account in use on another phone has to be taken over', async ({ page })
   await tryToLogIn(page, guard.tel, password)
   await dialog.getByRole('button', { name: '强制登录' }).click()
   await page.waitForURL(new RegExp(`mine/qzLogin\\?userId=${guard.id}&uuid=${guard.id}-`))
+})
+
+test('after a lost answer another tap is enough', async ({ page }) => {
+  await page.goto('/')
+  await page.getByText('我已阅读并同意').click()
+  await loseAnswer(page, checkWhetherLog)
+  await tryToLogIn(page, caretaker.tel, password)
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await page.getByRole('button', { name: '立 即 登 录' }).click()
+  await page.waitForURL(/index\/index/)
 })
 
 test('a forgotten password is replaced with a code from an SMS', async ({ page }) => {

@@ -147,6 +147,48 @@ test('a thumb that taps again reaches nothing that has just come under it', asyn
   await expect(next).toHaveText('第3步')
 })
 
+test('after a lost answer a tap reaches nothing else that stands there by then, and says so', async ({ page }) => {
+  let changes = 0
+  await page.route('**/change', (route) => {
+    changes++
+    state = '维修中'
+    return route.abort()
+  })
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  await expect(top(page)).toContainText('记录：待维修')
+  const { x, y } = (await top(page).getByRole('button', { name: '开始' }).boundingBox())!
+  const touch = () => page.touchscreen.tap(x + 20, y + 20)
+  await touch()
+  await expect(top(page)).toContainText('记录：维修中')
+  await page.waitForTimeout(1000) // to read that it has failed
+  await touch()
+  await expect(page.getByText('已显示最新情况，如有需要请再点一次')).toBeVisible()
+  expect(changes).toBe(1)
+  await page.waitForTimeout(600)
+  await touch()
+  await expect.poll(() => changes).toBe(2)
+})
+
+test('whoever comes back sees what others have done, and hears then of a success that came meanwhile', async ({ page }) => {
+  let answer = () => {}
+  const answered = new Promise<void>((resolve) => (answer = resolve))
+  await page.route('**/change', async (route) => (await answered, route.fulfill({ json: { code: 0 } })))
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  await expect(top(page)).toContainText(/记录：待维修\s*列表：待维修/)
+  await tap(page, '第1步')
+  await page.evaluate(() => window.way.navigateTo('pages/repair/repairDetail'))
+  await expectTop(page, 'pages/repair/repairDetail')
+  const isAnswered = page.waitForResponse('**/change')
+  answer()
+  await isAnswered
+  await page.waitForTimeout(100)
+  await expect(page.getByText('已到下一步')).toBeHidden()
+  state = '已完成'
+  await page.goBack()
+  await expect(page.getByText('已到下一步')).toBeVisible()
+  await expect(top(page)).toContainText(/记录：已完成\s*列表：已完成/)
+})
+
 test('who files something new stays until the answer, and is asked before it goes out again', async ({ page }) => {
   let filed = 0
   let cut = () => {}
@@ -156,9 +198,11 @@ test('who files something new stays until the answer, and is asked before it goe
     await (filed === 1 ? route.abort() : route.fulfill({ json: { code: 0 } }))
   })
   await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  const other = (await page.getByRole('button', { name: '第1步' }).boundingBox())!
   await tap(page, '报修')
-  await page.goBack()
+  await page.mouse.click(other.x + 20, other.y + 20) // What is entered now would not go along.
   await expect(page.getByText('正在提交，请稍候')).toBeVisible()
+  await page.goBack()
   await expectTop(page, changeScreen)
 
   cut()

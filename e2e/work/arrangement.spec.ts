@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { addWork, getDetailsDataList, updateWork, updateWorks } from '../../src/api/arrangementApi'
+import { addWork, getDetailsData, getDetailsDataList, updateWork, updateWorks } from '../../src/api/arrangementApi'
 import { getupdateAccepted } from '../../src/api/arrangementApi1'
 import type { PagePath } from '../../src/page-table'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
@@ -230,6 +230,7 @@ test('what the other one has done meanwhile counts', async ({ page: manager }) =
 
   await openWork(caretaker, '清理楼道杂物')
   await expect(button(caretaker, '接单')).toBeVisible()
+  const letRead = await holdCalls(caretaker, getDetailsData)
   await openWork(manager, '清理楼道杂物', '我安排的')
   await button(manager, '取消').click()
   await manager.getByPlaceholder('请说明取消原因').fill('改由保洁公司清理')
@@ -239,6 +240,7 @@ test('what the other one has done meanwhile counts', async ({ page: manager }) =
   await button(caretaker, '接单').click()
   await expect(button(caretaker, '拒绝')).toBeDisabled()
   letGo()
+  letRead()
   await expect(caretaker.getByText('改由保洁公司清理')).toBeVisible()
   await expect(button(caretaker, '返回上一页')).toBeVisible()
 })

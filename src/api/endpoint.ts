@@ -33,6 +33,12 @@ export class RequestError extends Error {
 /** Whether the back end has answered, and said no. To whoever has lost their session it has said nothing yet. */
 export const isRefused = (error: unknown): error is RequestError => error instanceof RequestError && error.data !== undefined
 
+/** Whether a call was sent and no answer has come, so that nobody knows what the back end has done. */
+export const isCutOff = (error: unknown) => error instanceof RequestError && error.isCutOff
+
+/** Whether a call has failed for want of a network, sent or not. */
+export const lacksNetwork = (error: unknown) => isCutOff(error) || (error instanceof RequestError && navigator.onLine === false)
+
 export interface LockOptions {
   /** Of all calls with this lock, the app sends one at a time. */
   lock?: boolean

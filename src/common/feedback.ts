@@ -1,6 +1,6 @@
 import { showToast, type DialogProps } from 'vant'
 import { computed, shallowReactive } from 'vue'
-import { isRefused, lastChange, RequestError } from '../api/endpoint'
+import { lacksNetwork, lastChange } from '../api/endpoint'
 import { liveScreens, onceSeen, topScreen, type Screen } from '../platform/stack'
 
 let success = { message: '', at: -Infinity }
@@ -8,17 +8,24 @@ let success = { message: '', at: -Infinity }
 /** How long a reading may take that has begun when the user has left the screen. */
 const readingTime = 20_000
 
-/** Tells of a success. If the list below can't be read then, that doesn't look as if the change had failed. */
-export function tellSuccess(message: string) {
-  success = { message, at: performance.now() }
-  showToast(message)
+/**
+ * Tells of a success. If the list below can't be read then, that doesn't look as if the change had failed. Where something
+ * else lies over its screen by now, it would seem to be about that: the user hears of it when they come back.
+ */
+export function tellSuccess(message: string, screen = topScreen.value) {
+  function tell() {
+    success = { message, at: performance.now() }
+    showToast(message)
+  }
+  if (screen && liveScreens.value.includes(screen)) void onceSeen(screen, tell)
+  else tell()
 }
 
 /** Tells of a failure in the words that came with it. Some need none: the user knows already. */
 export function tellFailure(error: unknown) {
   const message = error instanceof Error ? error.message : String(error)
   if (!message) return
-  const isUnread = error instanceof RequestError && !isRefused(error) && lastChange <= success.at
+  const isUnread = lacksNetwork(error) && lastChange <= success.at
   const hidesSuccess = isUnread && performance.now() - success.at < readingTime
   showToast(hidesSuccess ? `${success.message}\n最新内容暂时无法显示` : message)
 }

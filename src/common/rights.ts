@@ -2,17 +2,31 @@
 import { ref } from 'vue'
 import * as noticeApi from '../api/noticeApi'
 import type { MenuTab } from '../api/types'
-import { findScreen } from '../platform/hooks'
+import { findScreen, useScreen } from '../platform/hooks'
 import { refuse, tellFailure } from './feedback'
 import { uuid, who, type Id } from './session'
 
-/**
- * Whether the user may use a function. Ask before its screen opens: `(await mayOpen(id)) ? navigateTo(url) : refuse(screen)`.
- * What has no menu id is the back end's to grant, too.
- */
+/** Whether the user may use a function. What has no menu id is the back end's to grant, too. Entries take `useEntries`. */
 export async function mayOpen(menuId?: Id): Promise<boolean> {
   const answer = await noticeApi.getEmployeeMenuByUserInfo({ menuId, org_id: who().org_id }).catch(fail)
   return answer?.data === 'true'
+}
+
+/**
+ * For the entries of a screen: opens one if the user may use it, and refuses it otherwise. While a slow answer is on its way
+ * they may tap another one, which counts then: `enter(menuId, () => navigateTo(url))`.
+ */
+export function useEntries() {
+  const screen = useScreen()
+  let latest: symbol
+
+  return async (menuId: Id | undefined, open: () => unknown) => {
+    const tap = (latest = Symbol())
+    const isOpen = await mayOpen(menuId)
+    if (tap !== latest) return
+    if (isOpen) await open()
+    else refuse(screen)
+  }
 }
 
 /** The user has tapped something, and waits. */

@@ -1,19 +1,31 @@
 import { showToast } from 'vant'
-import { watch, type Ref } from 'vue'
+import { onScopeDispose, watch, type Ref } from 'vue'
 import { lastChange } from '../api/endpoint'
-import { onBackPress } from '../platform/hooks'
+import { onBackPress, useScreen } from '../platform/hooks'
+
+const notice = '正在提交，请稍候'
 
 /**
  * Keeps the user on a form until the answer to what it sends is there, so that a failure costs nothing of what they
- * have typed and photographed. `useFiling` does so by itself.
+ * have typed and photographed. Until then the form takes nothing new, as that would not go along. `useFiling` does so by
+ * itself.
  */
 export function holdBackWhile(sending: Ref<boolean>) {
+  const screen = useScreen()
   let startedAt = 0
-  watch(sending, (isSending) => isSending && (startedAt = performance.now()), { flush: 'sync' })
+  watch(
+    sending,
+    (isSending) => {
+      screen.sending = isSending ? notice : undefined
+      if (isSending) startedAt = performance.now()
+    },
+    { flush: 'sync' },
+  )
+  onScopeDispose(() => (screen.sending = undefined), true)
 
   onBackPress(() => {
     const isWaiting = sending.value && lastChange < startedAt
-    if (isWaiting) showToast('正在提交，请稍候')
+    if (isWaiting) showToast(notice)
     return isWaiting
   })
 }

@@ -1,15 +1,9 @@
 import { ref } from 'vue'
-import { isRefused, lastChange, RequestError } from '../api/endpoint'
+import { isCutOff, isRefused, lacksNetwork, lastChange, RequestError } from '../api/endpoint'
 import { tellFailure, tips } from '../common/feedback'
 import { findScreen, onRetry, useReread } from '../platform/hooks'
 import { liveScreens, topScreen, type Screen } from '../platform/stack'
 import { noteSettled } from '../platform/taps'
-
-/** Whether a call was sent and no answer has come, so that nobody knows what the back end has done. */
-export const isCutOff = (error: unknown) => error instanceof RequestError && error.isCutOff
-
-/** Whether a call has failed for want of a network, sent or not. */
-export const lacksNetwork = (error: unknown) => isCutOff(error) || (error instanceof RequestError && navigator.onLine === false)
 
 /**
  * For a button that sends something: the action, deaf to further taps while it runs, and whether it runs. The user
@@ -42,17 +36,19 @@ export function useAction<Args extends unknown[]>(send: (...args: Args) => Promi
     if (running.value) return
     running.value = true
     const startedAt = performance.now()
+    let isLost = false
     try {
       await step()
     } catch (error) {
       if (!(error instanceof RequestError)) throw error
       tellFailure(error)
       if (screen && lacksNetwork(error)) screen.unreadAt = performance.now()
-      if (lookUp && isCutOff(error)) await look()
+      isLost = !!lookUp && isCutOff(error)
+      if (isLost) await look()
       else if (lookUp && isRefused(error) && lastChange >= startedAt) await reread()
     } finally {
       running.value = false
-      noteSettled()
+      noteSettled(isLost ? tellToLook : undefined)
       showChange(screen)
     }
   }
@@ -68,11 +64,14 @@ export function useAction<Args extends unknown[]>(send: (...args: Args) => Promi
   async function lookFirst() {
     await look()
     if (screen !== topScreen.value) return
-    tips(isInDoubt ? '暂时无法确认上次操作的结果，请稍后再试' : '已显示最新情况，如有需要请再点一次')
+    if (isInDoubt) tips('暂时无法确认上次操作的结果，请稍后再试')
+    else tellToLook()
   }
 
   return [run, running] as const
 }
+
+const tellToLook = () => tips('已显示最新情况，如有需要请再点一次')
 
 /**
  * Where the user has gone elsewhere before the answer, the screen that they see there reads again what it shows, and so

@@ -2,7 +2,6 @@ import * as articleApi from '../api/articleApi'
 import type { AttendanceRequest } from '../api/articleApi'
 import { who } from '../common/session'
 import { onLoad, useScreen } from '../platform/hooks'
-import { keepCurrent } from './keepCurrent'
 import { useLeaveWith } from './useLeaveWith'
 import { useRecord } from './useRecord'
 
@@ -17,7 +16,6 @@ export function useAttendanceRequest(mark: 'remind_id' | 'redDotId') {
   const {
     record: request,
     load,
-    refresh,
     loading,
   } = useRecord(async () => {
     const { datalist } = await articleApi.getCardListPage({ ...who(), pageIndex: 1, id: query.approvalrecord_id! })
@@ -26,8 +24,6 @@ export function useAttendanceRequest(mark: 'remind_id' | 'redDotId') {
     return found
   })
   onLoad(load)
-  // Whoever waits for the decision hears of it here, and so does who has made it on another screen.
-  keepCurrent(() => request.value && refresh())
 
   function clearMark(id: AttendanceRequest['remind_id']) {
     if (Number(id)) void articleApi.getRemindOrgBack({ id: id! })

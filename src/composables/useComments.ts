@@ -1,4 +1,3 @@
-import { showToast } from 'vant'
 import { computed, ref } from 'vue'
 import * as clapApi from '../api/clapApi'
 import type { Id, SnapshotComment } from '../api/types'
@@ -7,6 +6,8 @@ import { throttle } from '../common/timing'
 import { useAction } from './useAction'
 import { useFiling } from './useFiling'
 import { useRecord } from './useRecord'
+import { tellSuccess } from '../common/feedback'
+import { useScreen } from '../platform/hooks'
 
 interface Commented {
   id: Id
@@ -17,6 +18,7 @@ interface Commented {
 
 /** The comments on a snapshot, and what the user writes there. Every change reads them anew. */
 export function useComments({ id, user_id: by_user_id, comment_count }: Commented) {
+  const screen = useScreen()
   const { user_id } = who()
   const {
     record: comments,
@@ -41,7 +43,7 @@ export function useComments({ id, user_id: by_user_id, comment_count }: Commente
       const words = text.value
       const sent = clapApi.commentData({ id, user_id, by_user_id, text: words, comment_id })
       await sent.finally(() => void refresh())
-      showToast('发送成功')
+      tellSuccess('发送成功', screen)
       if (text.value === words) text.value = '' // or else it is the next one already
     },
     undefined,

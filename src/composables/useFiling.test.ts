@@ -15,6 +15,7 @@ vi.mock('../platform/hooks', () => ({
   useReread: () => reread,
   onRetry: vi.fn(),
   findScreen: vi.fn(),
+  useScreen: () => ({}),
   onBackPress: (refuses: () => boolean) => (backPress.refuses = refuses),
 }))
 vi.mock('../platform/stack', () => ({ navigateTo, topScreen: {} }))

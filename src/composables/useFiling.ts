@@ -1,10 +1,11 @@
-import { isRefused, lastChange } from '../api/endpoint'
+import { ref } from 'vue'
+import { isCutOff, isRefused, lastChange } from '../api/endpoint'
 import { ask, say, tellFailure } from '../common/feedback'
 import type { PageUrl } from '../page-table'
 import { useReread } from '../platform/hooks'
 import { navigateTo } from '../platform/stack'
 import { holdBackWhile } from './holdBackWhile'
-import { isCutOff, useAction } from './useAction'
+import { useAction } from './useAction'
 
 /**
  * For the button of a form that files something new: the action, and whether it runs. The way back waits for the
@@ -23,13 +24,14 @@ export function useFiling<Args extends unknown[]>(
   const reread = useReread()
   let startedAt = 0
   const doubts = new Set<unknown>()
+  const sending = ref(false)
 
   const [file, filing] = useAction(async (...args: Args) => {
     const subject = about(...args)
     if (doubts.has(subject) && !(await ask('上次提交的结果未知，再次提交可能会重复。', { confirmButtonText: '再次提交' }))) return
     startedAt = performance.now()
     try {
-      await send(...args)
+      await sendHeldBack(args)
       doubts.delete(subject)
     } catch (error) {
       if (lastChange < startedAt) throw error // What has failed was only read.
@@ -43,6 +45,15 @@ export function useFiling<Args extends unknown[]>(
     }
   })
 
+  async function sendHeldBack(args: Args) {
+    sending.value = true
+    try {
+      await send(...args)
+    } finally {
+      sending.value = false
+    }
+  }
+
   async function offerList() {
     const message = '网络中断，不知道是否已经提交成功。'
     if (!ownList) return say(message)
@@ -52,6 +63,6 @@ export function useFiling<Args extends unknown[]>(
     await navigateTo(ownList)
   }
 
-  holdBackWhile(filing)
+  holdBackWhile(sending)
   return [file, filing] as const
 }

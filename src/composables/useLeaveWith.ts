@@ -21,9 +21,10 @@ export function useLeave() {
 
 /** Confirms a success, leaves the user a moment to read it, and leaves the screen. To be awaited, so that the button stays busy. */
 export function useLeaveWith() {
+  const screen = useScreen()
   const leave = useLeave()
   return (message = '操作成功', way?: Way) => {
-    tellSuccess(message)
+    tellSuccess(message, screen)
     return leave(way, new Promise((resolve) => setTimeout(resolve, 1000)))
   }
 }

@@ -126,7 +126,8 @@ export function usePagedList<Row>(
 
   const noteReading = useRetry(
     () => (list.failed ? loadMore() : refresh()),
-    () => (list.loaded || list.loading) && refresh(),
+    // Who is far down a long list stays there, unless something there has changed for certain.
+    (mayBeSame) => (list.loaded || list.loading) && !(mayBeSame && pageCount > mostAtOnce) && refresh(),
   )
   return list
 }

@@ -11,6 +11,8 @@ export function listenToTaps() {
 }
 
 const readingTime = 500
+/** Whoever reads of a failure tries again a little later. */
+const retryingTime = 3000
 const thumb = 40
 
 interface Tap {
@@ -24,9 +26,16 @@ interface Tap {
 
 let last: Tap | undefined
 let settledAt = -Infinity
+let explain: (() => void) | undefined
 
-/** An action has ended, and its screen shows what has come of it, or a question has come up. */
-export const noteSettled = () => void (settledAt = performance.now())
+/**
+ * An action has ended, and its screen shows what has come of it, or a question has come up. If the action seems to have
+ * failed, a tap that reaches nothing then needs an explanation.
+ */
+export function noteSettled(explanation?: () => void) {
+  settledAt = performance.now()
+  explain = explanation
+}
 
 function hear(event: MouseEvent) {
   const element = event.target as Element
@@ -35,18 +44,25 @@ function hear(event: MouseEvent) {
   if (last && isUnread(tap, last)) {
     event.preventDefault()
     event.stopImmediatePropagation()
+    if (seemsToHaveFailed()) {
+      explain!()
+      noteSettled()
+    }
   } else {
     last = tap
   }
 }
 
+const openedAt = () => topScreen.value?.freshSince ?? 0
+const seemsToHaveFailed = () => !!explain && settledAt > openedAt()
+
 const textAround = (control: Element) => (control.closest('article, li') ?? control).textContent
 
 function isUnread(tap: Tap, before: Tap) {
-  const changedAt = Math.max(settledAt, topScreen.value?.freshSince ?? 0)
+  const changedAt = Math.max(settledAt, openedAt())
   return (
     changedAt > before.time &&
-    tap.time - changedAt < readingTime &&
+    tap.time - changedAt < (seemsToHaveFailed() ? retryingTime : readingTime) &&
     Math.hypot(tap.x - before.x, tap.y - before.y) < thumb &&
     (tap.control !== before.control || tap.text !== before.text)
   )

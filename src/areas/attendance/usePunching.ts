@@ -1,10 +1,10 @@
 import { showToast } from 'vant'
 import { computed, reactive, ref, shallowReactive, watch } from 'vue'
+import { isCutOff } from '@/api/endpoint'
 import type { Told } from '@/api/types'
 import { calcTiandituDistance } from '@/common/maps/distance'
 import { say } from '@/common/feedback'
 import { orgDeta, proDeta, setPersonPost } from '@/common/session'
-import { isCutOff } from '@/composables/useAction'
 import { useRecord } from '@/composables/useRecord'
 import { onShow, useNavigation, useScreen } from '@/platform/hooks'
 import { getPosition, type Position } from '@/platform/position'
@@ -38,6 +38,18 @@ export type PunchResult = { type?: number; time: string; status?: number }
 
 /** The punch that is on its way, whichever screen sent it, and when the last one ended that may have been recorded. */
 const punches = shallowReactive({ underWay: false, endedAt: -Infinity })
+
+/** Screens that read the day from now on know of the punch, whatever else follows from its answer. */
+async function noteEnd<Answer>(sending: Promise<Answer>) {
+  try {
+    const answer = await sending
+    punches.endedAt = performance.now()
+    return answer
+  } catch (error) {
+    if (isCutOff(error)) punches.endedAt = performance.now() // What was refused or never sent can be tried again at once.
+    throw error
+  }
+}
 
 /** What all screens for punching do: read the day on each show, measure how far away the user is, and record the punch. */
 export function usePunching<Day>(
@@ -79,13 +91,26 @@ export function usePunching<Day>(
   /** Why the phone has no position */
   const trouble = ref('')
 
+  async function measure(): Promise<Position> {
+    measuredAt = performance.now()
+    const here = await getPosition()
+    const { latitude, longitude } = place.value ?? {}
+    if (longitude) numRice.value = metresTo(Number(latitude), Number(longitude), here)
+    return here
+  }
+
+  /** Whoever is still on the way sees by themselves that they have arrived. */
+  let measuredAt = 0
+  watch(now, () => {
+    const isOnTheWay = numRice.value !== undefined && !inRange.value
+    if (isOnTheWay && !isLocating.value && performance.now() - measuredAt > 12_000) void measure().catch(() => {})
+  })
+
   async function locate(): Promise<Position | undefined> {
     isLocating.value = true
     try {
-      const here = await getPosition()
+      const here = await measure()
       trouble.value = ''
-      const { latitude, longitude } = place.value ?? {}
-      if (longitude) numRice.value = metresTo(Number(latitude), Number(longitude), here)
       return here
     } catch (error) {
       if (!(error instanceof PhoneError)) throw error
@@ -99,19 +124,15 @@ export function usePunching<Day>(
   /** Tells how a punch went, and reads the day again. Refusals come as successful answers too. */
   async function record<Answer extends Told>(sending: Promise<Answer | null>, resultOf: (answer: Answer) => PunchResult) {
     punches.underWay = true
-    let mayBeRecorded = true
     try {
-      const answer = await sending
+      const answer = await noteEnd(sending)
       if (!answer) return // The day, read again, knows better.
-      if (answer.msg !== '成功') showToast(answer.msg || '打卡失败')
-      else if (screen !== topScreen.value) showToast('打卡成功')
-      else await navigateTo(pageUrl('pages/attendance/daka/result', resultOf(answer)))
-    } catch (error) {
-      mayBeRecorded = isCutOff(error) // What was refused or never sent can be tried again at once.
-      throw error
+      if (answer.msg !== '成功') return void showToast(answer.msg || '打卡失败')
+      const result = pageUrl('pages/attendance/daka/result', resultOf(answer))
+      await navigateTo(result)
+      if (topScreen.value?.url !== result) showToast('打卡成功') // The user is elsewhere by now.
     } finally {
       punches.underWay = false
-      if (mayBeRecorded) punches.endedAt = performance.now()
       if (screen === topScreen.value) void load()
     }
   }

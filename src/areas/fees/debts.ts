@@ -1,6 +1,5 @@
-import { isRefused } from '@/api/endpoint'
+import { isCutOff, isRefused } from '@/api/endpoint'
 import type { PaymentState } from '@/api/types'
-import { isCutOff } from '@/composables/useAction'
 
 /** Asks whether an order has been paid. */
 export type OpenOrder = () => Promise<PaymentState>
@@ -11,8 +10,8 @@ interface Debt {
    * closed, and nobody tells until when: the app asks about them as long as it runs.
    */
   orders: Set<OpenOrder>
-  /** An earlier order was paid in place of what the collector has ticked, which is still to be charged. */
-  keepsTicks?: boolean
+  /** Notes what its bill charges now. The answer reads that bill again, and tells whether it still asks for all of it. */
+  noteCharged?: () => () => Promise<boolean>
 }
 
 const debts = new Map<string, Debt>()

@@ -1,16 +1,30 @@
 import { computed, ref, watch } from 'vue'
 import { useRecord } from '@/composables/useRecord'
-import { onShow, useScreen } from '@/platform/hooks'
-import { topScreen } from '@/platform/stack'
+import { onShow } from '@/platform/hooks'
 import { debtOf, findPaid } from './debts'
+
+interface BillOptions<Bill, Fee> {
+  /** The name by which the payment codes know what is owed */
+  debt: string
+  read: () => Promise<Bill>
+  feesOf?: (bill: Bill) => Fee[] | null | undefined
+  /** What tells a fee from the others and from what becomes of it, whatever it amounts to by now */
+  about?: (keyof Fee)[]
+  /** What the collector can tick, if anything. The first says whether a fee is paid now. */
+  ticks?: (keyof Fee)[]
+}
 
 /**
  * A bill, read anew at every show. Nobody may charge what an earlier reading has said: it may be paid by now. So
  * `isFresh` is true only once the latest one has succeeded. What was paid by an earlier code before the reading is
  * settled by it, and stands in the way of no later charge.
+ *
+ * New fees are ticked as the back end says. The ticks of all others stay as the collector has left them, wherever they
+ * have been meanwhile: the owner pays what was agreed at the door.
  */
-export function useBill<Bill extends object>(debtName: string, read: () => Promise<Bill>) {
-  const debt = debtOf(debtName)
+export function useBill<Bill extends object, Fee extends object>(options: BillOptions<Bill, Fee>) {
+  const { read, feesOf, about = [], ticks = [] } = options
+  const debt = debtOf(options.debt)
   const isFresh = ref(false)
   const {
     record: bill,
@@ -21,49 +35,37 @@ export function useBill<Bill extends object>(debtName: string, read: () => Promi
     const { paid } = await findPaid(debt)
     const answer = await read()
     for (const order of paid) debt.orders.delete(order)
+    keepTicks(feesIn(answer))
     return answer
   })
   watch(bill, () => (isFresh.value = true), { flush: 'sync' })
-  onShow(load)
-  return { bill, load, loading, isFresh }
-}
 
-interface TickedBill<Bill, Fee> {
-  debt: string
-  read: () => Promise<Bill>
-  feesOf: (bill: Bill) => Fee[] | null | undefined
-  /** The first says whether a fee is paid now. */
-  ticks: (keyof Fee)[]
-  /** Whether they stay when the collector comes back from another screen */
-  ticksStay?: boolean
-}
+  const feesIn = (bill?: Bill) => (bill && feesOf?.(bill)) ?? []
+  const fees = computed(() => feesIn(bill.value))
+  const chosen = computed(() => fees.value.filter((fee) => !ticks.length || fee[ticks[0]!]))
+  const nameOf = (fee: Fee) => about.map((field) => fee[field]).join()
 
-/**
- * A bill whose fees have ticks. At first, and after another screen, they stand as the back end has set them. Any other
- * reading, such as after a phone call, leaves those of the collector, unless the fee has changed.
- */
-export function useTickedBill<Bill extends object, Fee extends object>(options: TickedBill<Bill, Fee>) {
-  const { read, feesOf, ticks, ticksStay } = options
-  const debt = debtOf(options.debt)
-  const screen = useScreen()
-  let startsAnew = false
-  const startAnew = () => void (startsAnew = !ticksStay)
-  watch(topScreen, (top) => top !== screen && startAnew(), { flush: 'sync' })
-
-  const state = useBill<Bill>(options.debt, async () => {
-    const answer = await read()
-    if (!startsAnew || debt.keepsTicks) for (const fee of feesOf(answer) ?? []) Object.assign(fee, ticksOf(fee))
-    return answer
-  })
-  watch(state.bill, () => (startsAnew = debt.keepsTicks = false), { flush: 'sync' })
-  const fees = computed(() => (state.bill.value && feesOf(state.bill.value)) ?? [])
-  const chosen = computed(() => fees.value.filter((fee) => fee[ticks[0]!]))
-
-  const withoutTicks = (fee: Fee) => JSON.stringify({ ...fee, ...Object.fromEntries(ticks.map((tick) => [tick, undefined])) })
-  function ticksOf(fee: Fee) {
-    const earlier = fees.value.find((other) => withoutTicks(other) === withoutTicks(fee))
-    return earlier && Object.fromEntries(ticks.map((tick) => [tick, earlier[tick]]))
+  function keepTicks(latest: Fee[]) {
+    for (const fee of latest) {
+      const isSame = (other: Fee) => nameOf(other) === nameOf(fee)
+      const [before, now] = [fees.value.filter(isSame), latest.filter(isSame)]
+      // Of several that look the same, nobody knows which is gone.
+      const earlier = before.length === now.length && before[now.indexOf(fee)]
+      if (earlier) Object.assign(fee, Object.fromEntries(ticks.map((tick) => [tick, earlier[tick]])))
+    }
   }
 
-  return { ...state, fees, chosen, startAnew }
+  function noteCharged() {
+    const charged = chosen.value.map(nameOf)
+    return async () => {
+      const owed = feesIn(await read()).map(nameOf)
+      return charged.every((name) => owed.includes(name))
+    }
+  }
+  onShow(() => {
+    debt.noteCharged = noteCharged
+    return load()
+  })
+
+  return { bill, fees, chosen, load, loading, isFresh }
 }

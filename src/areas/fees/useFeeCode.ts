@@ -1,3 +1,4 @@
+import { showToast } from 'vant'
 import { ref } from 'vue'
 import { isRefused, RequestError } from '@/api/endpoint'
 import type { Id, PaymentOrder, PaymentState } from '@/api/types'
@@ -30,6 +31,7 @@ export function useFeeCode({ debt: name, money, proId, makeOrder, askState, leav
   const leave = useLeave()
   const code = usePaymentCode(endPaid, leavesWhenOver ? () => end() : undefined)
   const debt = debtOf(name)
+  const isStillOwed = debt.noteCharged?.()
   /** The orders for this very charge, the latest at the end */
   const own: OpenOrder[] = []
   /** Why the back end makes no order */
@@ -46,7 +48,7 @@ export function useFeeCode({ debt: name, money, proId, makeOrder, askState, leav
 
   function endPaid() {
     return end(() => {
-      tellSuccess('已支付')
+      tellSuccess('已支付', screen)
       return navigateBack()
     })
   }
@@ -57,8 +59,20 @@ export function useFeeCode({ debt: name, money, proId, makeOrder, askState, leav
     for (const order of paid) debt.orders.delete(order)
     // Without an answer, a new order might be one too many.
     if (!paid.length && cutOff) throw cutOff
-    debt.keepsTicks = paid.length > 0 && !paid.some((order) => own.includes(order))
     return paid.length > 0
+  }
+
+  /** Whether any code of this phone has been paid. If another phone was faster, nobody is to pay by this one any more. */
+  async function isSettled() {
+    const isOwed = await isStillOwed?.().catch(() => true)
+    if (await isPaid()) return true
+    if (isOwed === false) void end(endOvertaken)
+    return false
+  }
+
+  function endOvertaken() {
+    showToast('账单上已有费用缴清，请核对后再收')
+    return navigateBack()
   }
 
   const [renew, preparing] = useAction(async () => {
@@ -85,8 +99,8 @@ export function useFeeCode({ debt: name, money, proId, makeOrder, askState, leav
     own.push(latest)
     debt.orders.add(latest)
     let polls = 0
-    // An earlier code is rarely the one that gets paid: every fifth time will do.
-    const ask = () => isPaid(++polls % 5 ? [latest] : undefined)
+    // It is rare that an earlier code gets paid, or that a colleague collects the same: every fifth time will do.
+    const ask = () => (++polls % 5 ? isPaid([latest]) : isSettled())
     code.start(paymentAddress({ key: order.key, money, proId }), 300, async () => ({ code: (await ask()) ? '0' : '1' }))
   }
 

@@ -22,6 +22,6 @@ export type OlderHousehold = Pick<
   | 'cbTotal'
   | 'baoCun'
 > & {
-  /** Whether cbTotal has been saved on this way. No endpoint tells that after a reload. */
+  /** Whether cbTotal has been saved, be it before a reload */
   isSaved?: boolean
 }

@@ -7,7 +7,8 @@ import type { Household, OlderHousehold } from './handed-over.ts'
 type Kind = number | string
 /** A meter to read, the list in which it stands, and later on the place where the way through that goes on */
 type Entry = { item: Household; par?: Household[]; gap?: number }
-type OlderEntry = { item: OlderHousehold; par: OlderHousehold[]; gap?: number }
+/** 1 says that the meters are for water. All others are for electricity. */
+type OlderEntry = { item: OlderHousehold; par: OlderHousehold[]; gap?: number; type?: 1 }
 type Reading = { item: MeterReading & { proId: Id; proName: string } }
 
 export const meters = {
