@@ -55,6 +55,29 @@ test('a maintenance whose answer got lost is not recorded again', async ({ page 
   await expect(card(page, box)).toBeHidden()
 })
 
+test('the details follow what is done on another phone', async ({ page }) => {
+  const box = '南门入口灭火器箱'
+  const manager = await colleague(page, 'manager')
+  const otherPhone = await colleague(page, 'caretaker')
+  await openScreen(manager, 'pages/facilities/facilitiesIndex')
+  await openScreen(otherPhone, 'pages/facilities/myFacilities')
+  await logIn(page)
+  await openScreen(page, 'pages/facilities/myFacilities')
+  const state = (phone: Page, word: string) => phone.getByText(word, { exact: true }).filter({ visible: true })
+  for (const phone of [manager, otherPhone, page]) {
+    await card(phone, box).click()
+    await expect(state(phone, '待保养')).toHaveCount(1)
+  }
+  await button(page, '开始进行保养').click()
+  await fillIn(page, '压力正常，铅封完好。')
+  await button(page, '确认已保养').click()
+  for (const phone of [manager, otherPhone]) {
+    await expect(state(phone, '已保养')).toHaveCount(1)
+    await expect(phone.getByText('压力正常，铅封完好。')).toBeVisible()
+  }
+  await expect(button(otherPhone, '开始进行保养')).toBeHidden()
+})
+
 test('who comes too late with a maintenance can read what they have typed, and go back', async ({ page }) => {
   const box = '南门入口灭火器箱'
   const otherPhone = await colleague(page, 'caretaker')
@@ -67,7 +90,6 @@ test('who comes too late with a maintenance can read what they have typed, and g
   }
   await button(page, '确认已保养').click()
   await expect(card(page, '儿童游乐区滑梯')).toBeVisible()
-  await button(otherPhone, '确认已保养').click()
   await expect(button(otherPhone, '确认已保养')).toBeHidden()
   await expect(otherPhone.getByPlaceholder('请说明保养内容')).toHaveValue('压力正常，铅封完好。')
   await button(otherPhone, '返回上一页').click()

@@ -245,12 +245,46 @@ test('a manager punishes a fake patrol once, and whoever walked it cannot', asyn
   await loseAnswer(manager, shamPunish)
   await confirm.click()
   await button(manager, '确定').click()
-  await expect(manager.getByText('处罚成功')).toBeVisible()
+  await expect(manager.getByText('该巡逻已处罚')).toBeVisible()
   await expect(button(manager, '虚假巡逻')).toHaveCount(0)
   await manager.goBack()
   await round(manager).filter({ hasText: '20:00' }).first().click()
   await expect(manager.getByText('巡逻人：王建军')).toBeVisible()
   await expect(button(manager, '虚假巡逻')).toHaveCount(0)
+})
+
+test('a patrol that another superior has punished is no longer offered for it', async ({ page }) => {
+  const head = await colleague(page, 'head')
+  await logIn(page, 'manager')
+  for (const phone of [page, head]) {
+    await openScreen(phone, 'pages/patrol/patrolIndex')
+    await phone.getByRole('tab', { name: '全部巡逻' }).click()
+    await round(phone).filter({ hasText: '20:00' }).first().click()
+    await button(phone, '虚假巡逻').click()
+    await phone.getByPlaceholder('请输入处罚理由').fill('监控显示当时在岗亭。')
+    await addPhoto(phone, '上传图片')
+    await button(phone, '确认虚假处罚').click()
+  }
+  await button(head, '确定').click()
+  await expect(head.getByText('处罚成功')).toBeVisible()
+  await button(page, '确定').click()
+  await expect(page.getByText('该巡逻已处罚')).toBeVisible()
+  await expect(button(page, '确认虚假处罚')).toBeHidden()
+  await expect(button(page, '虚假巡逻')).toHaveCount(0)
+})
+
+test('a patrol that has begun on another phone is not begun again', async ({ page }) => {
+  const begin = (phone: Page) => phone.getByRole('button', { name: /^开始巡逻/ })
+  const otherPhone = await colleague(page, 'caretaker')
+  await logIn(page)
+  for (const phone of [page, otherPhone]) {
+    await openPatrols(phone)
+    await round(phone).first().click()
+    await expect(begin(phone)).toBeEnabled()
+  }
+  await begin(otherPhone).click()
+  await expect(begin(page)).toContainText('该巡逻已开始')
+  await expect(begin(page)).toBeDisabled()
 })
 
 test('who looks at a colleague on patrol is checked in nowhere', async ({ page }) => {

@@ -2,6 +2,7 @@ import type { Page, Route } from '@playwright/test'
 import { getCheckList, updateDraloOaRenovateApproval } from '../../src/api/applyApi'
 import type { Endpoint } from '../../src/api/endpoint'
 import { increaseFitment, inspFitment } from '../../src/api/fitmentApi'
+import { getexminSubmit } from '../../src/api/userApi'
 import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 const card = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title }).filter({ visible: true })
@@ -56,8 +57,8 @@ test('a check whose answer got lost is not made again', async ({ page }) => {
   await expect(card(page, place)).toContainText('已验收')
 })
 
-test('a check that a colleague has made meanwhile is no success, and what was typed stays readable', async ({ page }) => {
-  const place = '二期-3栋-1单元-402'
+/** The same due check, on the phones of a caretaker and a manager */
+async function openCheckOnTwo(page: Page, place: string): Promise<Page> {
   const manager = await colleague(page, 'manager')
   await logIn(page)
   for (const phone of [page, manager]) {
@@ -65,6 +66,12 @@ test('a check that a colleague has made meanwhile is no success, and what was ty
     await card(phone, place).click()
     await expect(button(phone, '确认已验收')).toBeVisible()
   }
+  return manager
+}
+
+test('a check that a colleague has made meanwhile is no success, and what was typed stays readable', async ({ page }) => {
+  const place = '二期-3栋-1单元-402'
+  const manager = await openCheckOnTwo(page, place)
   const reason = manager.getByPlaceholder('请写明原因!').first()
   await reason.fill('没有出入证。')
   const beFaster = async (route: Route) => {
@@ -80,6 +87,14 @@ test('a check that a colleague has made meanwhile is no success, and what was ty
   await expect(reason).toHaveValue('没有出入证。')
   await button(manager, '返回上一页').click()
   await expect(card(manager, place)).toContainText('已巡检')
+})
+
+test('the form of a check tells that a colleague has made it before anybody fills it in again', async ({ page }) => {
+  const place = '二期-3栋-1单元-402'
+  const manager = await openCheckOnTwo(page, place)
+  await button(page, '确认已验收').click()
+  await expect(manager.getByText('该检查已完成')).toBeVisible()
+  await expect(button(manager, '确认已验收')).toBeHidden()
 })
 
 test('a renovation is approved, or else the words of the back end show and the dialog stays', async ({ page }) => {
@@ -144,6 +159,15 @@ test('an impatient thumb approves one renovation, not the next that comes in its
   await expect(agree).toHaveCount(1)
   await page.waitForTimeout(500)
   await expect(agree).toHaveCount(1)
+})
+
+test('whoever hears nothing of their decision is told which renovation it was about', async ({ page }) => {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/pendings/approvals')
+  await loseAnswer(page, getexminSubmit)
+  await card(page, '南门商铺12号').getByRole('button', { name: '同意' }).click()
+  await expect(page.getByText('南门商铺12号的申请已审批')).toBeVisible()
+  await expect(card(page, '一期-2栋-1单元-302')).toBeVisible()
 })
 
 test('a decided refund of a deposit leaves the waiting list, and stands with its steps among all', async ({ page }) => {

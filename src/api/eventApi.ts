@@ -218,10 +218,11 @@ export interface MaintenanceTask {
   maintenance_image?: string | null
 }
 
-/** What the direct subordinates ("222") or all of a project ("111") maintain, or what is due from the user */
-export type MaintenanceQuery = { pageIndex: number; org_id: Id } & (
-  { level: '222'; pro_id: null } | { level: '111'; pro_id: Id | null } | { maintenance_states: 0; user_id: Id }
-)
+/** The direct ones ("222"), or all of a project ("111") */
+export type Subordinates = { level: '222'; pro_id: null } | { level: '111'; pro_id: Id | null }
+
+/** What subordinates maintain, or what is due from the user */
+export type MaintenanceQuery = { pageIndex: number; org_id: Id } & (Subordinates | { maintenance_states: 0; user_id: Id })
 
 export interface MaintenanceForm {
   /** The task's record_id */

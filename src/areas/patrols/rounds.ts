@@ -1,20 +1,16 @@
-import { patrolApi } from '@/api'
 import type { PastPatrol, PatrolRecord } from '@/api/patrolApi'
-import { sameId } from '@/common/session'
 import { splicing } from '@/common/texts'
 
 /** 2小时一次 */
 export const rhythmOf = ({ patrol_frequency, patrol_cycle }: Pick<PatrolRecord, 'patrol_frequency' | 'patrol_cycle'>) =>
   splicing(false, [patrol_frequency, patrol_cycle, '一次'], '')
 
-/** How a round stands now. No endpoint reads one by itself, but its plan lists them all. */
-export async function findRound({ id, p_id }: PatrolRecord): Promise<PastPatrol | undefined> {
-  for (let pageIndex = 1; ; pageIndex++) {
-    const { datalist, isEndPage } = await patrolApi.getPatrolStayListPage({ pageIndex, patrol_id: p_id })
-    const round = datalist.find((row) => sameId(row.id, id))
-    if (round || !datalist.length || isEndPage) return round
-  }
-}
+/** A round from the history of its plan, as the list of patrols has it */
+export const recordOf = (round: PastPatrol, patrol_name: string): PatrolRecord => ({
+  ...round,
+  patrol_name,
+  user_name: round.personnel_name,
+})
 
 /** What a plain check-in stores in place of a problem */
 export const nothingFound = '暂无发现问题'

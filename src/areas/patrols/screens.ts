@@ -1,5 +1,5 @@
 import type { DepositRefundApplication, RenovationApplication } from '../../api/applyApi.ts'
-import type { MaintenanceTask } from '../../api/eventApi.ts'
+import type { MaintenanceTask, Subordinates } from '../../api/eventApi.ts'
 import type { PatrolPoint, PatrolRecord } from '../../api/patrolApi.ts'
 import type { Id } from '../../api/types.ts'
 import { screen } from '../../screen.ts'
@@ -32,7 +32,8 @@ export const patrols = {
   'pages/mine/apply/renovationdetail': screen<{ item: RenovationApplication; project_id: Id }>('装修审批详情'),
   'pages/pendings/approvals': screen('装修待审批'),
   'pages/facilities/facilitiesIndex': screen('设备设施保养'),
-  'pages/facilities/facilitiesDetail': screen<{ item: MaintenanceTask }>('设备设施维护保养详情'),
+  /** Without subordinates it is due from the user. */
+  'pages/facilities/facilitiesDetail': screen<{ item: MaintenanceTask; subordinates?: Subordinates }>('设备设施维护保养详情'),
   'pages/facilities/confirmFacilites': screen<{ id: Id; record_id: Id; equipment_name: string; equipment_type?: number }>(
     '设备设施保养',
   ),
