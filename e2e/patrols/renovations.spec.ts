@@ -139,8 +139,7 @@ test('an application that is off the list is decided: by a lost answer, or by wh
   await expect(card(page, '一期-2栋-1单元-302')).toBeVisible()
   await expect(card(page, shop)).toBeHidden()
 
-  await button(otherPhone, '确定').click()
-  await expect(otherPhone.getByText('该申请已审批完毕')).toBeVisible()
+  await expect(otherPhone.getByText('该记录已被处理或撤回')).toBeVisible()
   await expect(button(otherPhone, '重试')).toBeHidden()
   await button(otherPhone, '返回上一页').click()
   await expect(card(otherPhone, '一期-2栋-1单元-302')).toBeVisible()
