@@ -192,6 +192,7 @@ test('whoever comes back sees what others have done, and hears then of a success
 test('who files something new stays until the answer, and is asked before it goes out again', async ({ page }) => {
   let filed = 0
   let cut = () => {}
+  await page.route('**/change', (route) => route.fulfill({ json: { code: 0 } }))
   await page.route('**/add', async (route) => {
     filed++
     if (filed === 1) await new Promise<void>((resolve) => (cut = resolve))
@@ -202,6 +203,9 @@ test('who files something new stays until the answer, and is asked before it goe
   await tap(page, '报修')
   await page.mouse.click(other.x + 20, other.y + 20) // What is entered now would not go along.
   await expect(page.getByText('正在提交，请稍候')).toBeVisible()
+  // What the app sends by itself meanwhile has an answer of its own.
+  await page.getByRole('button', { name: '第1步' }).dispatchEvent('click')
+  await page.getByRole('button', { name: '第2步' }).waitFor()
   await page.goBack()
   await expectTop(page, changeScreen)
 
@@ -219,6 +223,17 @@ test('who files something new stays until the answer, and is asked before it goe
   expect(filed).toBe(2)
   await page.goBack()
   await expectTop(page, 'pages/shift/shiftList')
+})
+
+test('a success isn’t told again for what the next tap could not do', async ({ page }) => {
+  await page.route('**/change', (route) => route.fulfill({ json: { code: 0 } }))
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  await expect(top(page)).toContainText('记录：待维修')
+  await tap(page, '第1步')
+  await expect(page.getByText('已到下一步')).toBeVisible()
+  await page.route('**/state', (route) => route.abort(), { times: 1 })
+  await tap(page, '刷新')
+  await expect(page.getByText('网络错误', { exact: true })).toBeVisible()
 })
 
 test('a form whose report turns out to have arrived closes by itself once there is a network again', async ({

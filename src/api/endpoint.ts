@@ -66,7 +66,16 @@ let client: Client
 
 /** When the back end last answered a change, or the answer got lost: what was read before may be out of date. */
 export let lastChange = -Infinity
-const noteChange = () => void (lastChange = performance.now())
+/** How many changes are on their way */
+export let changesUnderWay = 0
+
+function change(sending: Promise<unknown>): Promise<unknown> {
+  changesUnderWay++
+  return sending.finally(() => {
+    changesUnderWay--
+    lastChange = performance.now()
+  })
+}
 
 /** The app connects its HTTP client here at start-up, a test whatever it wants to answer with. */
 export function connect(to: Client) {
@@ -79,37 +88,19 @@ export function post<Body extends object = object, Reply = unknown>(
   path: string,
   timeout?: number,
 ): Endpoint<Body, Reply | null> {
-  return Object.assign(
-    (body: Body) =>
-      client
-        .$post(path, body, timeout)
-        .finally(noteChange)
-        .then(orNull<Reply>),
-    { path },
-  )
+  return Object.assign((body: Body) => change(client.$post(path, body, timeout)).then(orNull<Reply>), { path })
 }
 
 /** The same by PUT. */
 /* @__NO_SIDE_EFFECTS__ */
 export function put<Body extends object = object, Reply = unknown>(path: string): Endpoint<Body, Reply | null> {
-  return Object.assign(
-    (body: Body) =>
-      client
-        .$put(path, body)
-        .finally(noteChange)
-        .then(orNull<Reply>),
-    { path },
-  )
+  return Object.assign((body: Body) => change(client.$put(path, body)).then(orNull<Reply>), { path })
 }
 
 /** The same under the app's lock, if the screen asks for it. */
 /* @__NO_SIDE_EFFECTS__ */
 export function locked<Body extends object = object, Reply = unknown>(url: string): LockedEndpoint<Body, Reply | null> {
-  const call = (options: LockOptions, body: Body) =>
-    client
-      .$lock({ url, ...options }, body)
-      .finally(noteChange)
-      .then(orNull<Reply>)
+  const call = (options: LockOptions, body: Body) => change(client.$lock({ url, ...options }, body)).then(orNull<Reply>)
   return Object.assign(call, { path: url })
 }
 

@@ -2,6 +2,7 @@ import { showToast, type DialogProps } from 'vant'
 import { computed, shallowReactive } from 'vue'
 import { lacksNetwork, lastChange } from '../api/endpoint'
 import { liveScreens, onceSeen, topScreen, type Screen } from '../platform/stack'
+import { lastTap } from '../platform/taps'
 
 let success = { message: '', at: -Infinity }
 
@@ -25,7 +26,8 @@ export function tellSuccess(message: string, screen = topScreen.value) {
 export function tellFailure(error: unknown) {
   const message = error instanceof Error ? error.message : String(error)
   if (!message) return
-  const isUnread = lacksNetwork(error) && lastChange <= success.at
+  // What has failed after another tap has nothing to do with it.
+  const isUnread = lacksNetwork(error) && Math.max(lastChange, lastTap) <= success.at
   const hidesSuccess = isUnread && performance.now() - success.at < readingTime
   showToast(hidesSuccess ? `${success.message}\n最新内容暂时无法显示` : message)
 }

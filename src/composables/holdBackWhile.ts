@@ -1,6 +1,6 @@
 import { showToast } from 'vant'
 import { onScopeDispose, watch, type Ref } from 'vue'
-import { lastChange } from '../api/endpoint'
+import { changesUnderWay, lastChange } from '../api/endpoint'
 import { onBackPress, useScreen } from '../platform/hooks'
 
 const notice = '正在提交，请稍候'
@@ -24,7 +24,8 @@ export function holdBackWhile(sending: Ref<boolean>) {
   onScopeDispose(() => (screen.sending = undefined), true)
 
   onBackPress(() => {
-    const isWaiting = sending.value && lastChange < startedAt
+    // What the app sends by itself, such as a check-in at a point, may have its answer earlier.
+    const isWaiting = sending.value && (lastChange < startedAt || changesUnderWay > 0)
     if (isWaiting) showToast(notice)
     return isWaiting
   })

@@ -17,11 +17,14 @@ export function useRecord<Item>(read: () => Promise<Item>) {
 
   let hasLeft = false
   onScopeDispose(() => (hasLeft = true), true)
-  const load = async () => (await take(whileLoading(read, undefined, screen))) && !hasLeft
-  /** Reads again what stands there already, while the user goes on. */
+  const load = async () => (await take(whileLoading(read, undefined, screen), true)) && !hasLeft
+  /** Reads while the user goes on, for the most part what stands there already. */
   const refresh = () => take(read())
 
-  function take(answer: Promise<Item>) {
+  let isLoad = false
+
+  function take(answer: Promise<Item>, isLoading = false) {
+    isLoad = isLoading
     state.loading = true
     noteReading()
     const reading: Promise<boolean> = answer
@@ -42,9 +45,9 @@ export function useRecord<Item>(read: () => Promise<Item>) {
     return (latest = reading)
   }
 
-  // A first reading is begun anew by whoever has begun it, as more may follow from it: LoadFailed asks for that.
+  // A first load is begun anew by whoever has begun it, as more may follow from it: LoadFailed asks for that.
   const noteReading = useRetry(
-    () => record.value !== undefined && refresh(),
+    () => (record.value !== undefined || !isLoad) && refresh(),
     () => (record.value || state.loading) && refresh(),
   )
   return { record, load, refresh, loading: toRef(state, 'loading') }

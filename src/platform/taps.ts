@@ -7,7 +7,14 @@ import { topScreen } from './stack'
 export function listenToTaps() {
   let isFinger = false
   addEventListener('pointerdown', ({ pointerType }) => (isFinger = pointerType === 'touch'), { capture: true, passive: true })
-  addEventListener('click', (event) => isFinger && hear(event), { capture: true })
+  addEventListener(
+    'click',
+    (event) => {
+      if (isFinger) hear(event)
+      lastTap = performance.now()
+    },
+    { capture: true },
+  )
 }
 
 const readingTime = 500
@@ -23,6 +30,9 @@ interface Tap {
   /** What stands around it too: the next row of a list may have taken over its buttons. */
   text: string | null
 }
+
+/** When the user last tapped on anything */
+export let lastTap = -Infinity
 
 let last: Tap | undefined
 let settledAt = -Infinity
