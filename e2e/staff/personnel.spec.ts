@@ -99,6 +99,7 @@ test('a contract that ends soon is renewed, any other later', async ({ page }) =
   const renewed = page.waitForResponse(`**${getContractRenewal.path}`)
   letGo()
   await renewed
+  await page.waitForTimeout(500)
   await expect(page.getByText('申请合同续签成功！')).toBeHidden()
   await page.goBack()
   await expect(page.getByText('申请合同续签成功！')).toBeVisible()
