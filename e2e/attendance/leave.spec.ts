@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
-import { getCardInfoState, getCardListPage } from '../../src/api/articleApi'
+import { getCardInfoState, getCardListPage, getRemindOrgBack } from '../../src/api/articleApi'
+import { deleteRedDot } from '../../src/api/fileApi'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 async function pick(page: Page, field: string, option: string) {
@@ -108,6 +109,20 @@ test('a yes revokes no leave that was approved while the question stood there', 
   await expect(page.getByText('已显示最新情况，如有需要请再点一次')).toBeVisible()
   await page.goBack()
   await expect(cardOf(page, '年假申请')).toContainText('通过')
+})
+
+test('the mark of a decision goes, though the user is back on the list before the answer that it was read', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/apply/applyAdd')
+  const marked = page.locator('.urgent')
+  await expect(marked).toHaveCount(1)
+  const clearing = [await holdCalls(page, deleteRedDot), await holdCalls(page, getRemindOrgBack)]
+  await marked.click()
+  await expect(page.getByText('注意休息。')).toBeVisible()
+  await Promise.all([page.waitForResponse(`**${getCardListPage.path}`), page.goBack()])
+  await expect(marked).toHaveCount(1)
+  for (const letGo of clearing) letGo()
+  await expect(marked).toHaveCount(0)
 })
 
 test('whose post needs no leave gets no form for it', async ({ page }) => {

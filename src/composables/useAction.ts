@@ -82,3 +82,12 @@ function showChange(changedOn: Screen | undefined) {
   top.freshSince = performance.now()
   for (const read of top.hooks.reread) read()
 }
+
+/**
+ * For a change that nobody waits for, such as clearing a mark while its record opens: a failure disturbs nobody. By the time
+ * of the answer the user may be back where the mark was, so whatever they see reads again, save for the record's own screen.
+ */
+export async function inPassing(sending: Promise<unknown>, recordScreen?: Screen) {
+  await sending.catch(() => {})
+  showChange(recordScreen)
+}
