@@ -74,7 +74,9 @@ test('a regulation that has to be read opens, though the answer got lost that it
   await expect(page).toHaveURL(/detailsRegulations/)
 })
 
-test('a regulation opens on the way back, where something has come over home before the answer that it was read', async ({ page }) => {
+test('a regulation opens on the way back, where something has come over home before the answer that it was read', async ({
+  page,
+}) => {
   await logIn(page)
   await chooseCompany(page)
   await button(page, '我已阅读').click()
