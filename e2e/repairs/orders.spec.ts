@@ -368,6 +368,23 @@ test('who looks at a notification while a photo goes up finds the report as it w
   await expect(page.getByAltText('图片1').last()).toBeVisible()
 })
 
+test('whom a colleague adds to an order is not taken for the one whose sending failed', async ({ page }) => {
+  const other = await colleague(page, 'repairer')
+  await logIn(page, 'repairer')
+  for (const phone of [page, other]) {
+    await openScreen(phone, 'pages/repair/index?isMyDisposal=2')
+    await order(phone, '二期-3栋-1单元-202').click()
+    await button(phone, '增加维修人').click()
+    await (phone === page ? choosePost(phone, '客服部', '楼栋管家') : choosePost(phone, '财务部', '收费员'))
+  }
+  await page.route(`**${repairsEmployeeAddOrderUser.path}`, (route) => route.abort(), { times: 1 })
+  await button(page, '确定增加').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await button(other, '确定增加').click()
+  await expect(page.getByRole('tab')).toHaveCount(2)
+  await expect(button(page, '确定增加')).toBeVisible()
+})
+
 test('a payment after the time of its code shows with the next news', async ({ page }) => {
   const cashier = await colleague(page, 'cashier')
   await page.clock.install()
