@@ -368,6 +368,44 @@ test('who looks at a notification while a photo goes up finds the report as it w
   await expect(page.getByAltText('图片1').last()).toBeVisible()
 })
 
+test('an order offers its steps to whom it is sent, and keeps what a manager chooses for it until somebody is', async ({
+  page,
+}) => {
+  const manager = await colleague(page, 'manager')
+  await openScreen(manager, 'pages/repair/index')
+  await order(manager, '二期-5栋-1单元-402').click()
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  await order(page, '二期-5栋-1单元-402').click()
+  await button(page, '同意接单').waitFor()
+
+  await button(manager, '改派').click()
+  await chooseRepairer(manager)
+  await chooseVisit(manager)
+  const read = page.waitForResponse(`**${repairDetail.path}`)
+  await button(manager, '确定派单').click()
+  await expect(manager.getByText('改派成功！')).toBeVisible()
+  await read
+  await page.waitForTimeout(200) // until it is drawn
+  await expect(button(page, '同意接单')).toBeVisible()
+
+  await button(manager, '改派').click()
+  await choosePost(manager, '客服部', '楼栋管家')
+  await chooseVisit(manager)
+  const address = page.url()
+  await button(page, '拒绝接单').click()
+  await page.getByPlaceholder('请说明理由').fill('今天已有五单')
+  await button(page, '确定').click()
+  await expect(detail(manager).getByText('客服待派单')).toBeVisible()
+  await button(manager, '确定派单').click()
+  await expect(manager.getByText('派单成功！')).toBeVisible()
+
+  // An old notification leads there still.
+  await page.evaluate((link) => (location.hash = new URL(link).hash), address)
+  await expect(detail(page).getByText('员工待接单')).toBeVisible()
+  await expect(button(page, '同意接单')).toBeHidden()
+})
+
 test('whom a colleague adds to an order is not taken for the one whose sending failed', async ({ page }) => {
   const other = await colleague(page, 'repairer')
   await logIn(page, 'repairer')
