@@ -34,12 +34,22 @@ async function finish(page: Page, ...photos: string[]) {
   await button(page, '确认维修结束').click()
 }
 
-async function chooseRepairer(page: Page) {
+async function choosePost(page: Page, department: string, post: string) {
   await choose(page, '公司', '总公司')
   await choose(page, '项目', '阳光花园')
-  await choose(page, '部门', '工程部')
-  await choose(page, '岗位', '水电维修工')
+  await choose(page, '部门', department)
+  await choose(page, '岗位', post)
+}
+
+async function chooseRepairer(page: Page) {
+  await choosePost(page, '工程部', '水电维修工')
   await choose(page, '人员', '李伟')
+}
+
+async function chooseVisit(page: Page) {
+  await page.getByText('请选择上门时间！').click()
+  await button(page, '下一步').click()
+  await button(page, '确认').click()
 }
 
 test('an order goes from the intake to the repairer, is worked on by the clock and paid at the door', async ({ page }) => {
@@ -53,9 +63,7 @@ test('an order goes from the intake to the repairer, is worked on by the clock a
   await button(manager, '确定派单').click()
   await expect(manager.getByText('请选择维修人员，至少到岗')).toBeVisible()
   await chooseRepairer(manager)
-  await manager.getByText('请选择上门时间！').click()
-  await button(manager, '下一步').click()
-  await button(manager, '确认').click()
+  await chooseVisit(manager)
   await button(manager, '确定派单').click()
   await expect(manager.getByText('派单成功！')).toBeVisible()
   await expect(button(manager, '改派')).toBeVisible()
@@ -174,10 +182,7 @@ test('who has refused an order or been added to one is known, even if the answer
 
   await order(page, '二期-3栋-1单元-202').click()
   await button(page, '增加维修人').click()
-  await choose(page, '公司', '总公司')
-  await choose(page, '项目', '阳光花园')
-  await choose(page, '部门', '客服部')
-  await choose(page, '岗位', '楼栋管家')
+  await choosePost(page, '客服部', '楼栋管家')
   await loseAnswer(page, repairsEmployeeAddOrderUser)
   await button(page, '确定增加').click()
   await expect(page.getByRole('tab', { name: '王建军' })).toBeVisible()
@@ -216,10 +221,7 @@ test('a step whose outcome got lost on the way is told as done, shows soon, and 
   await order(page, '二期-3栋-1单元-202').click()
   const add = async () => {
     await button(page, '增加维修人').click()
-    await choose(page, '公司', '总公司')
-    await choose(page, '项目', '阳光花园')
-    await choose(page, '部门', '客服部')
-    await choose(page, '岗位', '楼栋管家')
+    await choosePost(page, '客服部', '楼栋管家')
   }
   await add()
   readAgain = await loseReadings(page)
@@ -364,4 +366,77 @@ test('who looks at a notification while a photo goes up finds the report as it w
   await page.goBack()
   await expect(button(page, '确认维修结束')).toBeVisible()
   await expect(page.getByAltText('图片1').last()).toBeVisible()
+})
+
+test('an order offers its steps to whom it is sent, and keeps what a manager chooses for it until somebody is', async ({
+  page,
+}) => {
+  const manager = await colleague(page, 'manager')
+  await openScreen(manager, 'pages/repair/index')
+  await order(manager, '二期-5栋-1单元-402').click()
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  await order(page, '二期-5栋-1单元-402').click()
+  await button(page, '同意接单').waitFor()
+
+  await button(manager, '改派').click()
+  await chooseRepairer(manager)
+  await chooseVisit(manager)
+  const read = page.waitForResponse(`**${repairDetail.path}`)
+  await button(manager, '确定派单').click()
+  await expect(manager.getByText('改派成功！')).toBeVisible()
+  await read
+  await page.waitForTimeout(200) // until it is drawn
+  await expect(button(page, '同意接单')).toBeVisible()
+
+  await button(manager, '改派').click()
+  await choosePost(manager, '客服部', '楼栋管家')
+  await chooseVisit(manager)
+  const address = page.url()
+  await button(page, '拒绝接单').click()
+  await page.getByPlaceholder('请说明理由').fill('今天已有五单')
+  await button(page, '确定').click()
+  await expect(detail(manager).getByText('客服待派单')).toBeVisible()
+  await button(manager, '确定派单').click()
+  await expect(manager.getByText('派单成功！')).toBeVisible()
+
+  // An old notification leads there still.
+  await page.evaluate((link) => (location.hash = new URL(link).hash), address)
+  await expect(detail(page).getByText('员工待接单')).toBeVisible()
+  await expect(button(page, '同意接单')).toBeHidden()
+})
+
+test('whom a colleague adds to an order is not taken for the one whose sending failed', async ({ page }) => {
+  const other = await colleague(page, 'repairer')
+  await logIn(page, 'repairer')
+  for (const phone of [page, other]) {
+    await openScreen(phone, 'pages/repair/index?isMyDisposal=2')
+    await order(phone, '二期-3栋-1单元-202').click()
+    await button(phone, '增加维修人').click()
+    await (phone === page ? choosePost(phone, '客服部', '楼栋管家') : choosePost(phone, '财务部', '收费员'))
+  }
+  await page.route(`**${repairsEmployeeAddOrderUser.path}`, (route) => route.abort(), { times: 1 })
+  await button(page, '确定增加').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await button(other, '确定增加').click()
+  await expect(page.getByRole('tab')).toHaveCount(2)
+  await expect(button(page, '确定增加')).toBeVisible()
+})
+
+test('a payment after the time of its code shows with the next news', async ({ page }) => {
+  const cashier = await colleague(page, 'cashier')
+  await page.clock.install()
+  await logIn(page, 'repairer')
+  await page.route(`**${costStateSelect.path}`, (route) => route.fulfill({ json: { code: 0, data: { code: '1' } } }))
+  const collect = async (phone: Page) => {
+    await openScreen(phone, 'pages/repair/index?isMyDisposal=2')
+    await order(phone, '一期-1栋-2单元-401').click()
+    await button(phone, '扫码收费').click()
+    await expect(phone.getByAltText('二维码')).toBeVisible()
+  }
+  await collect(page)
+  await page.clock.runFor(201_000)
+  await expect(page.getByText('有效时间：0s')).toBeVisible()
+  await collect(cashier)
+  await expect(detail(page).getByText('已缴')).toBeVisible()
 })

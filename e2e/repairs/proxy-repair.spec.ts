@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test'
 import { roomAt } from '../../sample/estates'
 import { addRepair } from '../../src/api/eventApi'
 import { getRoomOwnerall } from '../../src/api/organizationApi'
+import { getOwnerInfo } from '../../src/api/repairApi'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 const owner = (page: Page) => page.getByPlaceholder('报修人姓名')
@@ -111,4 +112,23 @@ test('a tap on the room waits for the rooms, and the owner comes once there is a
   await expect(page.getByText('网络错误')).toBeVisible()
   await context.setOffline(false)
   await expect(phone(page)).toHaveValue(/./)
+})
+
+test('an owner’s masked number doesn’t come under the fingers of who types another', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/lostarticle/increasewarranty')
+  const letGo = await holdCalls(page, getOwnerInfo)
+  await choose(page, '报修位置：', '402')
+  await phone(page).focus()
+  const answer = page.waitForResponse(`**${getOwnerInfo.path}`)
+  letGo()
+  await answer
+  await expect(owner(page)).toHaveValue(/./)
+  await expect(phone(page)).toHaveValue('')
+  await phone(page).blur()
+  await expect(phone(page)).toHaveValue(/^1\d\d\*{4}\d{4}$/)
+  await phone(page).focus()
+  await phone(page).pressSequentially('13900001111')
+  await phone(page).blur()
+  await expect(phone(page)).toHaveValue('13900001111')
 })

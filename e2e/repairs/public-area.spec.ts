@@ -78,6 +78,10 @@ test('a task refused with a reason goes to the manager, who may look up who repo
   await expect(task(manager, lamp)).toContainText('派单人：李伟')
   await task(manager, lamp).getByRole('button', { name: '林秀兰' }).click()
   await expect(manager.getByRole('dialog')).toContainText('电话：13')
+  await manager.evaluate(() => (location.hash = '#/pages/repair/listIndex')) // as a notification does
+  await expect(manager.getByRole('dialog')).toBeHidden()
+  await manager.goBack()
+  await expect(manager.getByRole('dialog')).toContainText('电话：13')
 })
 
 test('staff like and answer a comment, take an answer back, and follow who wrote it', async ({ page }) => {

@@ -1,4 +1,4 @@
-import { Popup, type PopupProps } from 'vant'
+import { Dialog, Popup, type PopupProps } from 'vant'
 import { findScreen } from './hooks'
 
 /**
@@ -9,4 +9,7 @@ const teleport = {
   type: [String, Object],
   default: ({ overlayStyle }: PopupProps) => (overlayStyle?.position === 'absolute' ? undefined : findScreen()?.sheets),
 }
-Object.assign((Popup as unknown as { props: object }).props, { teleport })
+const setProps = (component: unknown, props: object) => Object.assign((component as { props: object }).props, props)
+setProps(Popup, { teleport })
+// A notification that opens another screen counts as a way through the history too. The way back closes them by itself.
+setProps(Dialog, { closeOnPopstate: Boolean })

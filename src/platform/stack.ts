@@ -265,7 +265,6 @@ function onPopState() {
       await showAt(position)
     }
   })
-  // Vant, which hears of it next, closes its dialogs without telling who waits for their answer.
   // What an answer leads to takes its turn after the above.
   hasClosed = !isNew && closeOverlay()
 }

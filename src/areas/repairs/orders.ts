@@ -3,6 +3,7 @@ import { repairApi } from '@/api'
 import { RequestError } from '@/api/endpoint'
 import type { RepairDetail, RepairOrder } from '@/api/repairApi'
 import type { Id } from '@/api/types'
+import { userData } from '@/common/session'
 
 type Code = number | string | null
 
@@ -19,6 +20,12 @@ export async function readOrder(repairsId: Id, type: ViewType | null): Promise<R
 export function viewTypeOf(repairsStatus: Code): ViewType | null {
   const types: Record<string, ViewType> = { 3: 1, 4: 2, 5: 2, 6: 3 }
   return types[String(repairsStatus)] ?? null
+}
+
+/** Dispatches name the repairer by name and number alone, of which the user may have changed one. */
+export function isSentToUser({ orders }: Pick<RepairDetail, 'orders'>): boolean {
+  const { userName, userTel } = userData.value ?? {}
+  return !!orders?.some(({ sysEmpUserName, sysEmpUserTel }) => sysEmpUserName === userName || sysEmpUserTel === userTel)
 }
 
 export const owesMoney = ({ repairsStatus, moneyState }: Pick<RepairOrder, 'repairsStatus' | 'moneyState'>) =>

@@ -52,7 +52,15 @@ export function useWorkers(orderId: Id) {
     return rows.value.every(({ ids }) => ids.employeeId) ? undefined : '多人维修需精确到人'
   }
 
-  return { rows, add, remove, reset, findMissing, ids: () => rows.value.map(({ ids }) => ids) }
+  /** The name of each, or where only a post is chosen, of all who hold it. */
+  const names = () =>
+    rows.value.map(({ ids, options }) =>
+      (options.employeeId ?? [])
+        .filter(({ value }) => ids.employeeId === null || sameId(value, ids.employeeId))
+        .map(({ text }) => text),
+    )
+
+  return { rows, add, remove, reset, findMissing, names, ids: () => rows.value.map(({ ids }) => ids) }
 }
 
 export type Workers = ReturnType<typeof useWorkers>
