@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { getClockDet, punchClock } from '../../src/api/punchClockApi'
+import { getpersonList } from '../../src/api/userApi'
 import { setForeground } from '../browser'
 import { colleague, expect, holdCalls, logIn, loseAnswer, openScreen, test } from '../fixtures'
 
@@ -132,6 +133,16 @@ test('what can’t be read is no zero, and company and project come with the nex
   await expect(page.getByText('阳光花园物业服务中心')).toBeVisible()
 })
 
+test('company and project come by themselves once there is a network', async ({ page }) => {
+  await page.route(`**${getpersonList.path}`, (route) => route.abort())
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/clockIn/index')
+  await expect(punchButton(page)).toBeEnabled()
+  await page.unroute(`**${getpersonList.path}`)
+  await page.evaluate(() => dispatchEvent(new Event('online')))
+  await expect(page.getByText('阳光花园物业服务中心')).toBeVisible()
+})
+
 test('a punch under way is told of on the next screen too, which offers no second one', async ({ page }) => {
   await logIn(page)
   await openScreen(page, 'pages/attendance/clockIn/index')
@@ -190,6 +201,13 @@ test('a duty punched on while the network fails is not punched off by a second t
   await expect(page.getByText('网络错误')).toBeVisible()
   await expect(punchButton(page)).toContainText('下班打卡')
   await expect(page.getByText('未打卡')).toHaveCount(1)
+
+  const dot = page.locator('.van-tab .van-badge--dot')
+  await expect(dot).toHaveCount(1)
+  await punchButton(page).click()
+  await page.getByRole('button', { name: '早退' }).click()
+  await expect(punchButton(page)).toContainText('下班卡已打')
+  await expect(dot).toHaveCount(0)
 })
 
 test('the older screen replaces a punch off work', async ({ page }) => {

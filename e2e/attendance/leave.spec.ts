@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
-import { getCardInfoState, getCardListPage } from '../../src/api/articleApi'
+import { getCardInfoState, getCardListPage, getRemindOrgBack } from '../../src/api/articleApi'
+import { deleteRedDot } from '../../src/api/fileApi'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 async function pick(page: Page, field: string, option: string) {
@@ -96,6 +97,34 @@ test('the applicant revokes leave that still waits', async ({ page }) => {
   await expect(cardOf(approver, '欧阳慕晴的婚假申请')).toBeVisible()
 })
 
+test('a yes revokes no leave that was approved while the question stood there', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/apply/applyAdd')
+  await cardOf(page, '年假申请').click()
+  await button(page, '撤销请假申请').click()
+  const approver = await colleague(page, 'head')
+  await decide(approver, '王建军的年假申请', '同意', '假期愉快')
+  await expect(page.getByText('假期愉快')).toBeVisible()
+  await button(page, '确定').click()
+  await expect(page.getByText('已显示最新情况，如有需要请再点一次')).toBeVisible()
+  await page.goBack()
+  await expect(cardOf(page, '年假申请')).toContainText('通过')
+})
+
+test('the mark of a decision goes, though the user is back on the list before the answer that it was read', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/apply/applyAdd')
+  const marked = page.locator('.urgent')
+  await expect(marked).toHaveCount(1)
+  const clearing = [await holdCalls(page, deleteRedDot), await holdCalls(page, getRemindOrgBack)]
+  await marked.click()
+  await expect(page.getByText('注意休息。')).toBeVisible()
+  await Promise.all([page.waitForResponse(`**${getCardListPage.path}`), page.goBack()])
+  await expect(marked).toHaveCount(1)
+  for (const letGo of clearing) letGo()
+  await expect(marked).toHaveCount(0)
+})
+
 test('whose post needs no leave gets no form for it', async ({ page }) => {
   await logIn(page, 'head')
   await openScreen(page, 'pages/apply/applyAdd')
@@ -165,12 +194,10 @@ test('a decision shows, though its answer gets lost or finds the user elsewhere'
   await expect(page.getByText('操作成功')).toBeVisible() // though another superior has to agree as well
 
   const letGo = await holdCalls(page, getCardInfoState)
-  const missedPunch = cardOf(page, '陈静的缺卡申请')
+  const missedPunch = page.getByRole('article').filter({ hasText: '陈静的缺卡申请' }).locator('visible=true')
   await missedPunch.click()
   await agree(page)
-  await page.goBack()
-  await expect(page.getByPlaceholder('请说明理由')).toBeHidden()
-  await Promise.all([page.waitForResponse(`**${getCardListPage.path}`), page.goBack()])
+  await page.evaluate(() => (location.hash = '#/pages/approval/indexApproval?flag=1'))
   await expect(missedPunch).toContainText('待审批')
   letGo()
   await expect(missedPunch).toContainText('通过')

@@ -73,3 +73,23 @@ test('a regulation that has to be read opens, though the answer got lost that it
   await button(page, '立即查看详情').click()
   await expect(page).toHaveURL(/detailsRegulations/)
 })
+
+test('a regulation opens on the way back, where something has come over home before the answer that it was read', async ({
+  page,
+}) => {
+  await logIn(page)
+  await chooseCompany(page)
+  await button(page, '我已阅读').click()
+  const letGo = await holdCalls(page, addSeeRecord)
+  await button(page, '立即查看详情').click()
+  await page.evaluate(() => (location.hash = '#/pages/apply/applyAdd'))
+  await expect(button(page, '申请请假')).toBeVisible()
+  const answered = page.waitForResponse(`**${addSeeRecord.path}`)
+  letGo()
+  await (await answered).finished()
+  await page.goBack()
+  await expect(page).toHaveURL(/detailsRegulations/)
+  await page.goBack()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await expect(page).toHaveURL(/index\/index$/)
+})

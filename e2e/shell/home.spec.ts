@@ -65,6 +65,22 @@ test('what is closed to somebody opens neither from home nor from all functions'
   await expect(page).toHaveURL(/indexArrangement$/)
 })
 
+test('what was decided from all functions no longer counts on the tab bar, though no message says so', async ({ page }) => {
+  await page.routeWebSocket(/./, () => {}) // connected to nobody
+  await logIn(page, 'manager')
+  const count = async () => parseInt((await tab(page, '我的').textContent())!)
+  await expect(tab(page, '我的')).toHaveText(/\d/)
+  const before = await count()
+  await tab(page, '全部功能').click()
+  await tile(page, '考勤审批').click()
+  await page.getByRole('article').filter({ hasText: '陈静的缺卡申请' }).click()
+  await page.getByRole('button', { name: '同意' }).click()
+  await page.getByPlaceholder('请说明理由').fill('情况属实')
+  await page.getByRole('button', { name: '确定审批' }).click()
+  await expect(page).toHaveURL(/indexone$/)
+  await expect.poll(count).toBe(before - 1)
+})
+
 test('of two functions tapped on a slow network the later one opens', async ({ page }) => {
   await logIn(page)
   await tab(page, '全部功能').click()

@@ -50,7 +50,6 @@ test('work is arranged, accepted, completed with a photo and judged', async ({ p
   await button(manager, '确认工作安排').click()
   await expect(manager.getByText('系统繁忙')).toBeVisible()
   await button(manager, '确认工作安排').click()
-  await manager.getByRole('tab', { name: '我安排的' }).click()
   await expect(card(manager, '检查天台门锁')).toContainText('待接单')
 
   await openScreen(caretaker, hub)

@@ -35,6 +35,9 @@ export function tellFailure(error: unknown) {
 /** A short notice at the top of the screen. */
 export const tips = (message: string) => void showToast({ message, position: 'top', duration: 3000 })
 
+/** The tap was meant for what the screen has shown before. */
+export const tellToLook = () => tips('已显示最新情况，如有需要请再点一次')
+
 export const noRight = '您还没有该权限，如需要请找自己上级申请！'
 /** What is refused only after an answer names the screen that was tapped, and waits there for the user. */
 export const refuse = (screen = topScreen.value) => void (screen && onceSeen(screen, () => tips(noRight)))
@@ -58,6 +61,18 @@ export const questions = shallowReactive<Question[]>([])
  */
 export const ask = (message: string, options?: Partial<DialogProps>, screen?: Screen) =>
   open({ message, showCancelButton: true, ...options }, screen)
+
+/**
+ * Asks before a change to a record that colleagues change too. Where it no longer is in the state that the user was asked
+ * about, as the screen has read it meanwhile, a yes counts for nothing.
+ */
+export async function askAbout(stateOf: () => unknown, ...question: Parameters<typeof ask>): Promise<boolean> {
+  const state = stateOf()
+  if (!(await ask(...question))) return false
+  const isSame = stateOf() === state
+  if (!isSame) tellToLook()
+  return isSame
+}
 
 /** Says something that the user has to confirm. */
 export async function say(message: string, options?: Partial<DialogProps>, screen?: Screen): Promise<void> {

@@ -3,7 +3,7 @@ import { RequestError } from '../api/endpoint'
 import { useAction } from './useAction'
 
 const { told, retries } = vi.hoisted(() => ({ told: vi.fn(), retries: new Set<() => unknown>() }))
-vi.mock('../common/feedback', () => ({ tellFailure: told, tips: vi.fn() }))
+vi.mock('../common/feedback', () => ({ tellFailure: told, tellToLook: vi.fn(), tips: vi.fn() }))
 vi.mock('../platform/hooks', () => ({
   findScreen: vi.fn(),
   useReread: vi.fn(),

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { isCutOff, isRefused, lacksNetwork, lastChange, RequestError } from '../api/endpoint'
-import { tellFailure, tips } from '../common/feedback'
+import { tellFailure, tellToLook, tips } from '../common/feedback'
 import { findScreen, onRetry, useReread } from '../platform/hooks'
 import { liveScreens, topScreen, type Screen } from '../platform/stack'
 import { noteSettled } from '../platform/taps'
@@ -60,7 +60,6 @@ export function useAction<Args extends unknown[]>(send: (...args: Args) => Promi
     if (isInDoubt && screen) screen.unreadAt = performance.now()
   }
 
-  /** The tap was meant for what the screen has shown before. */
   async function lookFirst() {
     await look()
     if (screen !== topScreen.value) return
@@ -70,8 +69,6 @@ export function useAction<Args extends unknown[]>(send: (...args: Args) => Promi
 
   return [run, running] as const
 }
-
-const tellToLook = () => tips('已显示最新情况，如有需要请再点一次')
 
 /**
  * Where the user has gone elsewhere before the answer, the screen that they see there reads again what it shows, and so
@@ -84,4 +81,13 @@ function showChange(changedOn: Screen | undefined) {
   if (lastChange < top.freshSince) return
   top.freshSince = performance.now()
   for (const read of top.hooks.reread) read()
+}
+
+/**
+ * For a change that nobody waits for, such as clearing a mark while its record opens: a failure disturbs nobody. By the time
+ * of the answer the user may be back where the mark was, so whatever they see reads again, save for the record's own screen.
+ */
+export async function inPassing(sending: Promise<unknown>, recordScreen?: Screen) {
+  await sending.catch(() => {})
+  showChange(recordScreen)
 }

@@ -2,6 +2,7 @@ import * as articleApi from '../api/articleApi'
 import type { AttendanceRequest } from '../api/articleApi'
 import { who } from '../common/session'
 import { onLoad, useScreen } from '../platform/hooks'
+import { inPassing } from './useAction'
 import { useLeaveWith } from './useLeaveWith'
 import { useRecord } from './useRecord'
 
@@ -11,7 +12,8 @@ import { useRecord } from './useRecord'
  */
 export function useAttendanceRequest(mark: 'remind_id' | 'redDotId') {
   const leaveWith = useLeaveWith()
-  const { query } = useScreen()
+  const screen = useScreen()
+  const { query } = screen
 
   const {
     record: request,
@@ -26,7 +28,7 @@ export function useAttendanceRequest(mark: 'remind_id' | 'redDotId') {
   onLoad(load)
 
   function clearMark(id: AttendanceRequest['remind_id']) {
-    if (Number(id)) void articleApi.getRemindOrgBack({ id: id! })
+    if (Number(id)) void inPassing(articleApi.getRemindOrgBack({ id: id! }), screen)
   }
 
   /** 1 agrees, 2 refuses, 3 revokes. The list below closes too. */

@@ -5,7 +5,7 @@ import { useDeeds } from '@/composables/useDeeds'
 
 const leaveWith = vi.hoisted(() => vi.fn())
 vi.mock('@/composables/useLeaveWith', () => ({ useLeaveWith: () => leaveWith }))
-vi.mock('@/common/feedback', () => ({ tellFailure: vi.fn() }))
+vi.mock('@/common/feedback', () => ({ tellFailure: vi.fn(), tellToLook: vi.fn() }))
 
 interface Seen {
   state: number

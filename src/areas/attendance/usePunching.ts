@@ -4,9 +4,10 @@ import { isCutOff } from '@/api/endpoint'
 import type { Told } from '@/api/types'
 import { calcTiandituDistance } from '@/common/maps/distance'
 import { say } from '@/common/feedback'
-import { orgDeta, proDeta, setPersonPost } from '@/common/session'
+import { orgDeta, setPersonPost } from '@/common/session'
+import { useReading } from '@/composables/useReading'
 import { useRecord } from '@/composables/useRecord'
-import { onShow, useNavigation, useScreen } from '@/platform/hooks'
+import { onShow, useNavigation, useReread, useScreen } from '@/platform/hooks'
 import { getPosition, type Position } from '@/platform/position'
 import { topScreen } from '@/platform/stack'
 import { PhoneError } from '@/platform/system'
@@ -70,10 +71,12 @@ export function usePunching<Day>(
     return { askedAt, day: await read() }
   })
   const day = computed(() => reading.value?.day)
+  const readPost = useReading(setPersonPost)
+  const reread = useReread()
   onShow(load)
 
   function load() {
-    if (!proDeta.value) void setPersonPost()
+    void readPost()
     screen.title = orgDeta.value?.orgShortName || orgDeta.value?.orgName || screen.title
     return refresh()
   }
@@ -121,7 +124,7 @@ export function usePunching<Day>(
     }
   }
 
-  /** Tells how a punch went, and reads the day again. Refusals come as successful answers too. */
+  /** Tells how a punch went, and reads again the day and the badges. Refusals come as successful answers too. */
   async function record<Answer extends Told>(sending: Promise<Answer | null>, resultOf: (answer: Answer) => PunchResult) {
     punches.underWay = true
     try {
@@ -133,7 +136,7 @@ export function usePunching<Day>(
       if (topScreen.value?.url !== result) showToast('打卡成功') // The user is elsewhere by now.
     } finally {
       punches.underWay = false
-      if (screen === topScreen.value) void load()
+      if (screen === topScreen.value) void reread()
     }
   }
 

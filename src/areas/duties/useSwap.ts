@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import * as shiftApi from '@/api/shiftApi'
 import type { Swap } from '@/api/shiftApi'
-import { ask } from '@/common/feedback'
+import { askAbout } from '@/common/feedback'
 import { sameId, who } from '@/common/session'
 import { useAction } from '@/composables/useAction'
 import { useItem } from '@/composables/useItem'
@@ -29,7 +29,7 @@ export function useSwap(readPage: (pageIndex: number) => Promise<Page<Swap>>, na
   /** Only the applicant takes a swap out of their list. */
   const lookForRevocation = () => leaveIfGone('撤销成功！')
   const [revoke, revoking] = useAction(async () => {
-    if (!(await ask('你确定要撤销吗？'))) return
+    if (!(await askAbout(() => mayRevoke.value, '你确定要撤销吗？'))) return
     const { user_id, org_id: orgId } = who()
     await shiftApi.deleteDraloOaShift({ id: swap.value!.id, user_id, orgId })
     await leaveWith('撤销成功！')

@@ -15,7 +15,8 @@ interface Punishment {
 }
 
 export const work = {
-  'pages/arrangement/indexArrangement': screen('工作安排'),
+  /** 1 begins with what the user has arranged. */
+  'pages/arrangement/indexArrangement': screen<{ current?: 1 }>('工作安排'),
   'pages/arrangement/detailArrangement': screen<Work & { current: number }>('工作安排详情'),
   'pages/arrangement/completed/index': screen('工作安排待完成列表'),
   'pages/arrangement/completed/indexTow': screen('我安排的待完成列表'),
