@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { getorganizationData, getRoomOwner } from '../../src/api/organizationApi'
+import { getdetailsData, getorganizationData, getRoomOwner } from '../../src/api/organizationApi'
 import { handlereply, reply, selectWorkReport, written } from '../../src/api/workflowApi'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 import { card, describeWork, field, pick } from './pieces'
@@ -226,4 +226,44 @@ test('the reports of one person are instructed or marked as read', async ({ page
   await manager.goBack()
   await expect(count).toHaveText(String(before - 2))
   await expect(card(manager, '李伟')).toContainText('未读汇报：0')
+})
+
+test('a draft stays with its report, and an instruction is sent once, although its answer and the network are lost', async ({
+  page: manager,
+}) => {
+  await logIn(manager, 'manager')
+  await openScreen(manager, 'pages/report/reportIndex')
+  await tab(manager, '按人员查询').click()
+  await card(manager, '李伟').click()
+  const instruct = (title: string) => card(manager, title).getByRole('button', { name: '批示' }).click()
+  const tapBeside = () => manager.mouse.click(190, 70)
+  const words = manager.getByPlaceholder('请说输入批示内容').filter({ visible: true })
+  const passesOn = manager.getByRole('radio', { name: '是' }).filter({ visible: true })
+
+  await instruct('修剪中心花园绿篱')
+  await words.fill('很好。')
+  await passesOn.click()
+  await tapBeside()
+  await instruct('修复地库道闸')
+  await expect(words).toHaveValue('')
+  await expect(passesOn).not.toBeChecked()
+  await tapBeside()
+  await instruct('修剪中心花园绿篱')
+  await expect(words).toHaveValue('很好。')
+  await expect(passesOn).toBeChecked()
+
+  let sent = 0
+  manager.on('request', (request) => void (sent += Number(request.url().endsWith(written.path))))
+  await manager.route(`**${getdetailsData.path}`, (route) => route.abort())
+  await loseAnswer(manager, written)
+  await button(manager, '批示').last().click()
+  await expect(manager.getByText('网络')).toBeVisible()
+  await tapBeside()
+  await manager.unroute(`**${getdetailsData.path}`)
+  await instruct('修剪中心花园绿篱')
+  await expect(manager.getByText('批示成功')).toBeVisible()
+  await expect(words).toBeHidden()
+  expect(sent).toBe(1)
+  await instruct('修剪中心花园绿篱')
+  await expect(words).toHaveValue('')
 })

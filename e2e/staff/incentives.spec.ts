@@ -34,8 +34,16 @@ test('a punishment names who pays with the employee, and counts among the fines 
   await page.getByPlaceholder('请输入金额').fill('')
   letGo()
   await expect(page.getByText('人数：0人')).toBeVisible()
+
+  // Nothing is sent as long as nobody knows who pays.
+  await page.route(`**${getJointUserInfo.path}`, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), { times: 2 })
   await page.getByPlaceholder('请输入金额').fill('100')
+  await expect(page.getByText('人数：--人')).toBeVisible()
   await button(page, '确认奖惩').click()
+  await expect(page.getByText('请说明原因', { exact: true })).toBeHidden()
+  await expect(button(page, '确认奖惩')).toBeEnabled()
+  await button(page, '确认奖惩').click()
+  await expect(page.getByText('人数：2人')).toBeVisible()
   await expect(page.getByText('请说明原因', { exact: true })).toBeVisible()
   await page.getByPlaceholder('请说明原因!').fill('未按时巡楼。')
 

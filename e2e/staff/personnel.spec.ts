@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { getagreeButton, getincentive } from '../../src/api/applyApi'
-import { getApply } from '../../src/api/articleApi'
-import { button, colleague, expect, logIn, loseAnswer, openScreen, test } from '../fixtures'
+import { getApply, getContractRenewal } from '../../src/api/articleApi'
+import { button, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, test } from '../fixtures'
 
 test.describe.configure({ timeout: 90_000 })
 
@@ -37,6 +37,9 @@ test('wages are confirmed, and a raise is asked for, lowered and agreed to', asy
   await page.getByPlaceholder('请输入加薪金额').fill('500')
   await expect(page.getByText('6420元')).toBeVisible()
   await page.getByPlaceholder('请说明理由').fill('负责的楼栋增加了两栋。')
+  await page.mouse.click(190, 70) // Beside the sheet
+  await expect(page.getByPlaceholder('请说明理由')).toBeHidden()
+  await button(page, '申请加薪').click()
   await button(page, '确认申请').click()
   await button(page, '关闭').click()
 
@@ -88,7 +91,17 @@ test('a contract that ends soon is renewed, any other later', async ({ page }) =
   await expect(page.getByText('请输入续签理由')).toBeVisible()
   await page.getByPlaceholder('请输入续签申请!').fill('愿意继续服务。')
   await button(page, '确认提交续签申请').click()
+  // Another screen covers the form before the answer.
+  const letGo = await holdCalls(page, getContractRenewal)
   await button(page, '确认申请').click()
+  await page.evaluate(() => (location.hash = '#/pages/wages/payrollWages'))
+  await expect(page.getByText('上月工资', { exact: true })).toBeVisible()
+  const renewed = page.waitForResponse(`**${getContractRenewal.path}`)
+  letGo()
+  await renewed
+  await page.waitForTimeout(500)
+  await expect(page.getByText('申请合同续签成功！')).toBeHidden()
+  await page.goBack()
   await expect(page.getByText('申请合同续签成功！')).toBeVisible()
 
   const boss = await colleague(page, 'manager')

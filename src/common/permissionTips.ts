@@ -1,4 +1,5 @@
 import { isGranted, openAppSettings, refusalTexts, type Permission } from '../platform/permissions'
+import { topScreen } from '../platform/stack'
 import { ask } from './feedback'
 
 const explanations: Record<Permission, [title: string, text: string]> = {
@@ -22,9 +23,10 @@ const explanations: Record<Permission, [title: string, text: string]> = {
 
 /** Explains what the app needs a permission for, before the system asks. Answers whether to go on. */
 export async function showAuthTipModal(permission: Permission): Promise<boolean> {
+  const screen = topScreen.value
   if (await isGranted(permission)) return true
   const [title, text] = explanations[permission]
-  return ask(text, { title })
+  return ask(text, { title }, screen)
 }
 
 /** Leads a user who has refused a permission to where they can give it after all. */

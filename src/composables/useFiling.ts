@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { isCutOff, isRefused, lastChange } from '../api/endpoint'
 import { ask, say, tellFailure } from '../common/feedback'
 import type { PageUrl } from '../page-table'
-import { useReread } from '../platform/hooks'
+import { findScreen, useReread } from '../platform/hooks'
 import { navigateTo } from '../platform/stack'
 import { holdBackWhile } from './holdBackWhile'
 import { useAction } from './useAction'
@@ -21,6 +21,7 @@ export function useFiling<Args extends unknown[]>(
   /** Where the form files more than one thing, which of them is in doubt */
   about: (...args: Args) => unknown = () => undefined,
 ) {
+  const screen = findScreen()
   const reread = useReread()
   let startedAt = 0
   const doubts = new Set<unknown>()
@@ -28,7 +29,7 @@ export function useFiling<Args extends unknown[]>(
 
   const [file, filing] = useAction(async (...args: Args) => {
     const subject = about(...args)
-    if (doubts.has(subject) && !(await ask('上次提交的结果未知，再次提交可能会重复。', { confirmButtonText: '再次提交' }))) return
+    if (doubts.has(subject) && !(await askAgain())) return
     startedAt = performance.now()
     try {
       await sendHeldBack(args)
@@ -44,6 +45,8 @@ export function useFiling<Args extends unknown[]>(
       } else throw error
     }
   })
+
+  const askAgain = () => ask('上次提交的结果未知，再次提交可能会重复。', { confirmButtonText: '再次提交' }, screen)
 
   async function sendHeldBack(args: Args) {
     sending.value = true

@@ -5,6 +5,7 @@ import { useAction } from '@/composables/useAction'
 import { useLeave } from '@/composables/useLeaveWith'
 import { useListedRecord } from '@/composables/useListedRecord'
 import type { Page } from '@/composables/usePagedList'
+import { useScreen } from '@/platform/hooks'
 
 /**
  * The procedure that a list has handed over, and what takes it off that list. Where the answer got lost and it is no longer
@@ -12,10 +13,11 @@ import type { Page } from '@/composables/usePagedList'
  */
 export function useProcedure(readPage: (pageIndex: number) => Promise<Page<WorkflowRecord>>, success: string, gone = success) {
   const { record, load, refresh, loading } = useListedRecord(readPage, ({ id }) => id)
+  const screen = useScreen()
   const leave = useLeave()
 
   async function finish(words: string) {
-    await say(words)
+    await say(words, {}, screen)
     await leave()
   }
 
