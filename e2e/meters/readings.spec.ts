@@ -1,5 +1,11 @@
 import type { Page } from '@playwright/test'
-import { getWaterMeterListPage, preservData, saveDraloPowerMeterReading, saveDraloWater } from '../../src/api/meterApi'
+import {
+  getDraloWaterMeterById,
+  getWaterMeterListPage,
+  preservData,
+  saveDraloPowerMeterReading,
+  saveDraloWater,
+} from '../../src/api/meterApi'
 import { getWhetherByForceLogin } from '../../src/api/userApi'
 import { setForeground } from '../browser'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
@@ -143,24 +149,54 @@ test('a reload stays at the door, and offers to read nothing twice', async ({ pa
 })
 
 test('where a colleague was faster, their reading shows and the way goes on', async ({ page }) => {
-  const openEntry = async (phone: Page) => {
-    await openScreen(phone, 'pages/watthour/watthourIndex?typeNot=1')
-    await card(phone, '一期-1栋-1单元-102').click()
-    await expect(heading(phone)).toContainText('102')
-  }
+  const value = page.getByPlaceholder('请输入大于上期抄表数字')
   await logIn(page)
-  await openEntry(page)
+  await openScreen(page, 'pages/watthour/watthourIndex?typeNot=1')
+  await card(page, '一期-1栋-1单元-102').click()
+  await value.fill('119')
   const manager = await colleague(page, 'manager')
-  await openEntry(manager)
-  await readMeter(manager, 118)
-  await expect(manager.getByText('是否现场收费')).toBeVisible()
+  const readToo = async (room: string, group = 0) => {
+    await openScreen(manager, 'pages/watthour/watthourIndex?typeNot=1')
+    await card(manager, room).nth(group).click()
+    await readMeter(manager, 900)
+    await expect(manager.getByText('保存成功').or(manager.getByText('当前房间还有'))).toBeVisible()
+  }
+  const leave = async () => {
+    await page.evaluate(() => (location.hash = '/pages/mine/about'))
+    await expect(value).toBeHidden()
+  }
 
-  await readMeter(page, 118)
-  await expect(page.getByText('该表本期已经抄过了')).toBeVisible()
+  // What was typed stays over a detour, as long as the meter waits.
+  await leave()
+  const looked = page.waitForResponse(`**${getDraloWaterMeterById.path}`)
+  await page.goBack()
+  await (await looked).finished()
+  await expect(value).toHaveValue('119')
+  await leave()
+  await readToo('一期-1栋-1单元-102')
+  await readToo('一期-1栋-1单元-201')
+  await page.goBack()
+  await expect(page.getByText('该表已抄过')).toBeVisible()
+  await expect(value).toHaveValue('900')
+
+  // The list is as old as before.
   await button(page, '继续抄表').click()
   await expect(button(page, '上一户')).toBeHidden()
   await button(page, '下一户').click()
   await expect(heading(page)).toContainText('201')
+  await expect(value).toHaveValue('900')
+  await button(page, '继续抄表').click()
+  await button(page, '下一户').click()
+  await expect(page.getByRole('main').getByText('热水')).toBeVisible()
+  await expect(button(page, '确认抄水表')).toBeVisible()
+
+  // Nor does a room wait whose other meter has been read.
+  await button(page, '返回').click()
+  await card(page, '一期-1栋-1单元-301').first().click()
+  await readToo('一期-1栋-1单元-301', 1)
+  await loseAnswer(page, saveDraloWater)
+  await readMeter(page, 900)
+  await expect(page.getByText('当前抄表数据保存成功,是否现场收费')).toBeVisible()
 })
 
 test('the questions after a reading end with their screen', async ({ page }) => {
@@ -282,8 +318,7 @@ test('an older record whose answer got lost, or that a colleague was faster to r
   await openEntry(page, '一期-1栋-1单元-201')
   await readMeter(manager, 190)
   await expect(manager.getByText('是否现场收费')).toBeVisible()
-  await readMeter(page, 200)
-  await expect(page.getByText('该表本期已经抄过了')).toBeVisible()
+  await expect(page.getByText('该表已抄过')).toBeVisible()
   await expect(value).toHaveValue('190')
   await button(page, '下一步').click()
   await expect(button(page, '下一户')).toBeVisible()

@@ -1,9 +1,10 @@
 import type { Page } from '@playwright/test'
 import { password, people } from '../../sample/people'
 import { smsCode } from '../../sample/shell/sms'
-import { checkWhetherLog, updateUserTopImage2 } from '../../src/api/userApi'
+import { uploadImage } from '../../src/api/uploadApi'
+import { addBankAccount, checkWhetherLog, getBankCard, getObtain, introduction, updateUserTopImage2 } from '../../src/api/userApi'
 import { setForeground } from '../browser'
-import { button, choosePhotos, drag, expect, logIn, openScreen, photo, test } from '../fixtures'
+import { button, choosePhotos, colleague, drag, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 test.describe.configure({ timeout: 60_000 })
 
@@ -36,6 +37,7 @@ test('a portrait changes only if the back end takes it, and keeps a new introduc
   })
   await change()
   await expect(page.getByText('图片不合规')).toBeVisible()
+  await button(page, '取消').click()
   await expect(portrait).toHaveAttribute('src', /avatar/)
 
   await page.getByText('设置').click()
@@ -47,11 +49,66 @@ test('a portrait changes only if the back end takes it, and keeps a new introduc
   await page.goBack()
   await page.goBack()
 
+  // The photo stays until it has arrived.
+  await page.route(`**${uploadImage.path}`, (route) => route.abort(), { times: 1 })
   await change()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await loseAnswer(page, updateUserTopImage2)
+  await button(page, '确定').click()
+  await expect(page.getByText('修改成功')).toBeVisible()
   await expect(portrait).toHaveAttribute('src', /uploads/)
   await openScreen(page, 'pages/mine/modifypassword')
   await expect(page.getByText('八年楼栋管家，熟悉每一户...')).toBeVisible()
   await expect(page.getByAltText('用户头像')).toHaveAttribute('src', /uploads/)
+})
+
+test('the account settings show what has been changed without an answer, or on another phone', async ({ page }) => {
+  await logIn(page)
+  await page.route(`**${getBankCard.path}`, (route) => route.abort(), { times: 1 })
+  await openScreen(page, 'pages/mine/modifypassword')
+  await expect(page.getByText('中国建设银行呼和浩特滨河路支行')).toBeVisible()
+  await page.getByText('修改简介').click()
+  await page.getByPlaceholder('请输入您的个人简介').fill('熟悉每一户。')
+  await loseAnswer(page, introduction)
+  await button(page, '确认修改').click()
+  await expect(page).toHaveURL(/modifypassword/)
+  await expect(page.getByText('熟悉每一户。...')).toBeVisible()
+
+  const elsewhere = await colleague(page, 'caretaker')
+  await openScreen(elsewhere, 'pages/mine/briefIntroduction')
+  await elsewhere.getByPlaceholder('请输入您的个人简介').fill('每一户都熟悉。')
+  await button(elsewhere, '确认修改').click()
+  await expect(elsewhere.getByText('修改成功')).toBeVisible()
+  await setForeground(page, false)
+  await setForeground(page, true)
+  await expect(page.getByText('每一户都熟悉。...')).toBeVisible()
+})
+
+test('a bank account is added once, and its sheet stays until the answer', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/mine/modifypassword')
+  await page.getByText('银行账户').click()
+  const bank = page.getByPlaceholder('请输入开户行名称')
+  const add = async (name: string) => {
+    await button(page, '新增银行卡').click()
+    await expect(bank).toHaveValue('')
+    await bank.fill(name)
+    await page.getByPlaceholder('请输入银行账号').fill('6222020602009999999')
+    await button(page, '确定').click()
+  }
+  await loseAnswer(page, addBankAccount)
+  await add('招商银行')
+  await expect(page.getByRole('article').filter({ hasText: '招商银行' })).toHaveCount(1)
+  await expect(bank).toBeHidden()
+
+  const answer = await holdCalls(page, addBankAccount)
+  await add('交通银行')
+  await page.goBack()
+  await expect(page.getByText('正在提交，请稍候')).toBeVisible()
+  await expect(bank).toHaveValue('交通银行')
+  answer()
+  await expect(bank).toBeHidden()
+  await expect(page.getByRole('article').filter({ hasText: '交通银行' })).toHaveCount(1)
 })
 
 test('after a change only the new number and password sign in', async ({ page }) => {
@@ -68,6 +125,11 @@ test('after a change only the new number and password sign in', async ({ page })
   await expect(page.getByText('修改成功')).toBeVisible()
 
   await openScreen(page, 'pages/mine/replacePhone')
+  await page.route(`**${getObtain.path}`, (route) => route.abort(), { times: 1 })
+  await button(page, '发送验证码').click()
+  await expect(page.getByText('向右拖动滑块完成验证')).toBeVisible()
+  await drag(page)
+  await expect(page.getByText('网络错误')).toBeVisible()
   await askForCode(page)
   const code = page.getByPlaceholder('请输入验证码')
   await code.fill('000000')

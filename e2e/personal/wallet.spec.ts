@@ -52,11 +52,10 @@ test('a withdrawal is neither left half done nor sent again from under another s
   check()
   await payment
 
-  await page.evaluate(() => (location.hash = '#/pages/mine/about'))
-  await expect(page.getByText('关于Tavelin平台').locator('visible=true').first()).toBeVisible()
-  const paid = page.waitForResponse(`**${tixianTest.path}`)
+  await page.evaluate(() => (location.hash = '#/pages/mine/inviteOrg'))
+  await expect(page.getByText('可提取：350').locator('visible=true')).toBeVisible()
   pay()
-  await paid
+  await expect(page.getByText('可提取：200').locator('visible=true')).toBeVisible()
   await page.goBack()
   await expect(page.getByText('账单编号')).toBeVisible()
   await button(page, '确定').click()

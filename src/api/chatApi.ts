@@ -1,4 +1,4 @@
-import { post, list, record } from './endpoint.ts'
+import { find, list, post, record } from './endpoint.ts'
 import type { DataListPage, Id, ListPage, UserData, Who } from './types.ts'
 
 // Badges and the user's menu
@@ -76,7 +76,7 @@ export const getEmployeeMenu = list<object, ListPage<EmployeeMenuItem>>(
   '/rest/v1/draloEmployeeSideMenuService/getEmployeeMenuIfno',
 )
 export const getEmployeeReloadPermissions = post('/rest/v1/draloEmployeeEndRedDotService/getEmployeeReloadPermissions')
-export const appDiscoloration = post('/rest/v1/draloOaDiscolorationService/appDiscoloration')
+export const appDiscoloration = find('/rest/v1/draloOaDiscolorationService/appDiscoloration')
 
 // Messages
 

@@ -49,6 +49,7 @@ export interface LockOptions {
 export interface Endpoint<Body, Reply> {
   (body: Body): Promise<Reply>
   path: string
+  isChange?: boolean
 }
 
 export interface LockedEndpoint<Body, Reply> {
@@ -69,7 +70,8 @@ export let lastChange = -Infinity
 /** How many changes are on their way */
 export let changesUnderWay = 0
 
-function change(sending: Promise<unknown>): Promise<unknown> {
+/** Counts a change that is on its way. Those that go through an endpoint's own line count by themselves. */
+export function change<Reply>(sending: Promise<Reply>): Promise<Reply> {
   changesUnderWay++
   return sending.finally(() => {
     changesUnderWay--
@@ -88,13 +90,13 @@ export function post<Body extends object = object, Reply = unknown>(
   path: string,
   timeout?: number,
 ): Endpoint<Body, Reply | null> {
-  return Object.assign((body: Body) => change(client.$post(path, body, timeout)).then(orNull<Reply>), { path })
+  return Object.assign((body: Body) => change(client.$post(path, body, timeout)).then(orNull<Reply>), { path, isChange: true })
 }
 
 /** The same by PUT. */
 /* @__NO_SIDE_EFFECTS__ */
 export function put<Body extends object = object, Reply = unknown>(path: string): Endpoint<Body, Reply | null> {
-  return Object.assign((body: Body) => change(client.$put(path, body)).then(orNull<Reply>), { path })
+  return Object.assign((body: Body) => change(client.$put(path, body)).then(orNull<Reply>), { path, isChange: true })
 }
 
 /** The same under the app's lock, if the screen asks for it. */

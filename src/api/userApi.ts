@@ -1,5 +1,5 @@
 import type { Renovation } from './applyApi.ts'
-import { post, get, list, record } from './endpoint.ts'
+import { find, get, list, post, record } from './endpoint.ts'
 import type { RenovatedPlace } from './fitmentApi.ts'
 import type { DataListPage, Id, ListPage, OrgDeta, ProDeta, Told, UserData, Who } from './types.ts'
 
@@ -252,7 +252,7 @@ export const appDownloads = post<Who & { user_roles: number; app_type: number }>
   '/rest/v1/draloAppDownloadsService/addDraloAppDownloads',
 )
 export const getupdate = post('/rest/v1/draloSysAppUpgradeService/getDraloSysAppUpgradeListPage')
-export const getForce = post('/rest/v1/draloSysAppUpgradeService/getNewAppInfoByType')
+export const getForce = find('/rest/v1/draloSysAppUpgradeService/getNewAppInfoByType')
 /** Asked of the administration site without a session */
 export const getEmployeeAppEditionByNew = record<object, { edition_number?: string }>(
   '/rest/v1/draloSysAppEditionService/getEmployeeAppEditionByNew',

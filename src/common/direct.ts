@@ -1,3 +1,4 @@
+import { change } from '../api/endpoint'
 import { baseUrl, cutOff, send } from './http'
 import { uuid } from './session'
 
@@ -18,11 +19,12 @@ interface DirectOptions {
  * read. Fails if no answer comes within a minute.
  */
 export async function askDirectly<Data>(
-  { path }: { path: string },
+  { path, isChange }: { path: string; isChange?: boolean },
   body: object,
   { base = baseUrl, withSession = false }: DirectOptions = {},
 ): Promise<Answer<Data>> {
-  const { text } = await send('POST', base + path, withSession ? { uuid: uuid.value, ...body } : body, 60_000, withSession)
+  const sending = send('POST', base + path, withSession ? { uuid: uuid.value, ...body } : body, 60_000, withSession)
+  const { text } = await (isChange ? change(sending) : sending)
   try {
     return JSON.parse(text) ?? {}
   } catch {

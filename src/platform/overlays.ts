@@ -1,6 +1,6 @@
 /**
  * Closes what lies open over the screen by its cancelling button or cross, or as a tap beside it does.
- * Answers whether there was something.
+ * Answers whether there was something. A sheet whose fields are on their way stays, and leaves the way back to its screen.
  */
 export function closeOverlay(): boolean {
   const overlays = [...document.querySelectorAll<HTMLElement>('.van-overlay')].filter(isOpen)
@@ -14,4 +14,4 @@ export function closeOverlay(): boolean {
 }
 
 const isOpen = (overlay: HTMLElement) =>
-  overlay.offsetWidth > 0 && !overlay.className.includes('-leave-') && !overlay.closest('.covered')
+  overlay.offsetWidth > 0 && !overlay.className.includes('-leave-') && !overlay.closest('.covered, [inert]')

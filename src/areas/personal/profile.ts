@@ -1,8 +1,11 @@
 import { chatApi } from '@/api'
+import { lastChange, RequestError } from '@/api/endpoint'
+import type { UserData } from '@/api/types'
+import { tellFailure } from '@/common/feedback'
 import { isCurrent, userData, who } from '@/common/session'
 
 /** Changes one field of the user's record, as the others may have changed since a screen has read it. */
-const change = (part: Partial<NonNullable<typeof userData.value>>) => {
+const change = (part: Partial<UserData>) => {
   if (userData.value) userData.value = { ...userData.value, ...part }
 }
 
@@ -10,10 +13,30 @@ export const setPortrait = (userHeadPortrait: string) => change({ userHeadPortra
 export const setIntroduction = (userBriefIntroduction: string) => change({ userBriefIntroduction })
 export const setNumber = (userTel: string) => change({ userTel })
 
-/** Reads the user's number anew: it may have changed on another phone, or without an answer. */
-export async function readNumber(): Promise<string> {
+/** Reads anew what people change of their record: that may have happened on another phone, or without an answer. */
+export async function readProfile(): Promise<UserData> {
   const asked = who()
-  const { userTel } = await chatApi.getuserInfoByLogger({ userId: asked.user_id })
-  if (isCurrent(asked)) setNumber(userTel)
-  return userTel
+  const startedAt = performance.now()
+  const user = await chatApi.getuserInfoByLogger({ userId: asked.user_id })
+  // A change that was answered meanwhile knows better.
+  if (isCurrent(asked) && lastChange <= startedAt) {
+    const { userTel, userHeadPortrait, userBriefIntroduction } = user
+    const read = Object.entries({ userTel, userHeadPortrait, userBriefIntroduction }).filter(([, value]) => value != null)
+    change(Object.fromEntries(read))
+  }
+  return user
+}
+
+/** For a change whose answer got lost: if the record holds it, it is done. Answers whether the record could be read. */
+export async function lookFor(sent: Partial<UserData>, done: () => unknown): Promise<boolean> {
+  try {
+    const user = await readProfile()
+    const fields = Object.keys(sent) as (keyof UserData)[]
+    if (fields.every((field) => sent[field] && user[field] === sent[field])) await done()
+    return true
+  } catch (error) {
+    if (!(error instanceof RequestError)) throw error
+    tellFailure(error)
+    return false
+  }
 }
