@@ -118,6 +118,7 @@ test('an owner’s masked number doesn’t come under the fingers of who types a
   await logIn(page)
   await openScreen(page, 'pages/lostarticle/increasewarranty')
   const letGo = await holdCalls(page, getOwnerInfo)
+  await expect(page.getByText('当前项目：')).toBeVisible()
   await choose(page, '报修位置：', '402')
   await phone(page).focus()
   const answer = page.waitForResponse(`**${getOwnerInfo.path}`)
