@@ -342,8 +342,7 @@ test('a parking space can only be charged by a bill that was read after the last
   await expect(page.getByText('账单未能更新，暂时不能收费。')).toBeVisible()
   await expect(charge(page)).toBeHidden()
   await page.unroute(`**${CostsLogList.path}`)
-  await button(page, '重新加载').click()
-  await expect(charge(page)).toBeDisabled()
+  await expect(charge(page)).toBeDisabled() // It reads again by itself.
   await expect(bill(page)).not.toContainText('欠费')
   await page.goBack()
   await expect(page.getByText('A-104', { exact: true })).toHaveClass(/passed/)

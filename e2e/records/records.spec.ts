@@ -260,7 +260,6 @@ test('a draft stays with its report, and an instruction is sent once, although i
   await expect(manager.getByText('网络')).toBeVisible()
   await tapBeside()
   await manager.unroute(`**${getdetailsData.path}`)
-  await instruct('修剪中心花园绿篱')
   await expect(manager.getByText('批示成功')).toBeVisible()
   await expect(words).toBeHidden()
   expect(sent).toBe(1)

@@ -400,6 +400,7 @@ test('an order offers its steps to whom it is sent, and keeps what a manager cho
   await button(manager, '确定派单').click()
   await expect(manager.getByText('派单成功！')).toBeVisible()
 
+  await expect(page).toHaveURL(/repair\/index/)
   // An old notification leads there still.
   await page.evaluate((link) => (location.hash = new URL(link).hash), address)
   await expect(detail(page).getByText('员工待接单')).toBeVisible()

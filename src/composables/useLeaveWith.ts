@@ -1,6 +1,6 @@
 import { tellSuccess } from '../common/feedback'
 import { useScreen } from '../platform/hooks'
-import { navigationOf, onceSeen } from '../platform/stack'
+import { liveScreens, navigationOf, onceSeen } from '../platform/stack'
 
 /** Back over so many screens, or wherever else the way leads. */
 export type Way = number | (() => Promise<void>)
@@ -15,7 +15,9 @@ export function useLeave() {
   return async (way: Way = 1, pause?: Promise<void>) => {
     screen.hooks.backPress.clear()
     await pause
-    await onceSeen(screen, () => (typeof way === 'number' ? navigateBack(way) : way()))
+    const go = () => (typeof way === 'number' ? navigateBack(way) : way())
+    // Where the user has closed it meanwhile, what follows follows all the same, such as the end of a session.
+    await (liveScreens.value.includes(screen) ? onceSeen(screen, go) : go())
   }
 }
 
