@@ -204,9 +204,10 @@ test('a step whose outcome got lost on the way is told as done, shows soon, and 
   let readAgain = await loseReadings(page)
   await button(page, '开始维修').click()
   await expect(page.getByText('最新内容暂时无法显示')).toBeVisible()
-  const clock = page.waitForResponse(`**${parseTime.path}`)
+  const isRead = page.waitForResponse(`**${repairDetail.path}`)
   await readAgain()
-  await clock
+  await isRead
+  await page.waitForTimeout(500) // The look at what has become of the step ends with the clock.
   await button(page, '结束维修').click()
   await expect(detail(page).getByText('维修中')).toBeVisible()
   readAgain = await loseReadings(page)

@@ -1,5 +1,5 @@
 import { showToast } from 'vant'
-import { onScopeDispose, watch, type Ref } from 'vue'
+import { onScopeDispose, ref, watch, type Ref } from 'vue'
 import { changesUnderWay, lastChange } from '../api/endpoint'
 import { onBackPress, useScreen } from '../platform/hooks'
 
@@ -29,4 +29,11 @@ export function holdBackWhile(sending: Ref<boolean>) {
     if (isWaiting) showToast(notice)
     return isWaiting
   })
+}
+
+/** The same for a sheet or dialog of a screen that may be as busy with a step for which nothing was entered. */
+export function holdBackFrom(isOpen: () => boolean, isBusy: () => boolean | undefined) {
+  const sending = ref(false)
+  watch(isBusy, (busy) => (sending.value = !!busy && isOpen()))
+  holdBackWhile(sending)
 }

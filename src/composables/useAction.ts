@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { isCutOff, isRefused, lacksNetwork, lastChange, RequestError } from '../api/endpoint'
+import { onEvent } from '../common/events'
 import { tellFailure, tellToLook, tips } from '../common/feedback'
 import { findScreen, onRetry, useReread } from '../platform/hooks'
 import { liveScreens, topScreen, type Screen } from '../platform/stack'
@@ -18,7 +19,10 @@ export function useAction<Args extends unknown[]>(send: (...args: Args) => Promi
   const running = ref(false)
   let isInDoubt = false
 
-  onRetry(() => isInDoubt && whileDeaf(look))
+  const settle = () => isInDoubt && whileDeaf(look)
+  onRetry(settle)
+  // What the screen reads again then may look settled already.
+  if (screen) onEvent('getOwnerAppRedDotsInfo', () => screen === topScreen.value && settle())
 
   async function run(...args: Args) {
     if (running.value && isInDoubt) tips('正在确认上次操作的结果，请稍候')

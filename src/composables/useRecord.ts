@@ -22,6 +22,8 @@ export function useRecord<Item>(read: () => Promise<Item>) {
   const refresh = () => take(read())
 
   let isLoad = false
+  /** Also where the reading hands out nothing, as it writes elsewhere what it has found. */
+  let hasRead = false
 
   function take(answer: Promise<Item>, isLoading = false) {
     isLoad = isLoading
@@ -32,6 +34,7 @@ export function useRecord<Item>(read: () => Promise<Item>) {
         (item) => {
           if (reading !== latest) return latest // Another reading knows better.
           record.value = item
+          hasRead = true
           return true
         },
         (error) => {
@@ -48,7 +51,7 @@ export function useRecord<Item>(read: () => Promise<Item>) {
   // A first load is begun anew by whoever has begun it, as more may follow from it: LoadFailed asks for that.
   const noteReading = useRetry(
     () => (record.value !== undefined || !isLoad) && refresh(),
-    () => (record.value || state.loading) && refresh(),
+    () => (hasRead || state.loading) && refresh(),
   )
   return { record, load, refresh, loading: toRef(state, 'loading') }
 }
