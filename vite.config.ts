@@ -22,6 +22,7 @@ export default defineConfig({
     icons({ compiler: 'vue3', scale: 1 }),
     backEnd(),
     fontFiles(),
+    oneFirstPicture(),
     wholeAddresses(),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
@@ -64,6 +65,17 @@ function wholeAddresses(): Plugin {
         .filter(([name, start]) => !env[name].startsWith(start) && (env[name] || name !== 'VITE_API_BASE'))
         .map(([name, start]) => `${name} has to begin with ${start}`)
       if (faults.length) throw new Error(`Phones could not reach what they call. In .env.phones.local, ${faults.join(', ')}`)
+    },
+  }
+}
+
+/** Web views would otherwise draw an empty page first, while the start has arrived but not yet begun. */
+function oneFirstPicture(): Plugin {
+  return {
+    name: 'one-first-picture',
+    transformIndexHtml: {
+      order: 'post',
+      handler: (html) => html.replace('<script type="module"', '$& blocking="render"'),
     },
   }
 }
