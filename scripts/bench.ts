@@ -218,14 +218,14 @@ const { most, longest } = await measureScrolling()
 
 console.log(`With the processor ${slowdown} times slower:`)
 console.table({
-  'home usable (ms)': { app: Math.round(home), 'empty page': Math.round(nothing), goal: Math.round(2.5 * nothing) },
+  'home usable (ms)': { app: Math.round(home), 'empty page': Math.round(nothing), goal: Math.round(2 * nothing) },
   'JS and CSS of a start, gzipped (kB)': {
     app: await kilobytes(appStarts[0]!.files),
     'empty page': await kilobytes(emptyStarts[0]!.files),
     goal: 110,
   },
-  'next screen usable (ms)': { app: Math.round(there), goal: 90 },
-  'home usable again (ms)': { app: Math.round(back), goal: 40 },
+  'next screen usable (ms)': { app: Math.round(there), goal: 33 },
+  'home usable again (ms)': { app: Math.round(back), goal: 16 },
   [`19 of 20 frames, scrolling ${listLength} rows (ms)`]: { app: Math.round(most), goal: 17 },
   'the longest of them, as a page comes (ms)': { app: Math.round(longest), goal: 100 },
   [`growth of DOM nodes in ${rounds} rounds`]: { app: nodes, goal: 0 },

@@ -9,6 +9,7 @@ const { showToast, reLaunch, topScreen } = vi.hoisted(() => ({
   reLaunch: vi.fn(async () => {}),
   topScreen: { value: { path: '' } },
 }))
+vi.mock('../platform/first-picture', () => ({ firstPicture: undefined }))
 vi.mock('vant', () => ({ showToast }))
 vi.mock('../platform/stack', () => ({ reLaunch, topScreen }))
 vi.stubGlobal('localStorage', { setItem() {}, removeItem() {} })

@@ -2,6 +2,7 @@
 import { showToast } from 'vant'
 import { RequestError, type Client } from '../api/endpoint'
 import { changeCompany } from '../api/repairApi'
+import { firstPicture } from '../platform/first-picture'
 import { topScreen } from '../platform/stack'
 import { openToAll } from '../root-pages'
 import { agreeOnCompany } from './company'
@@ -39,6 +40,7 @@ export async function $requestResHandle(
   }
   if (lock) isLocked = true
   try {
+    await firstPicture
     if (path !== changeCompany.path) await agreeOnCompany().catch(neverSent)
     if (updateToken) await getPostTokenFn().catch(neverSent)
     const session = uuid.value
