@@ -9,6 +9,7 @@ import { build, preview, type InlineConfig } from 'vite'
 import { chromiumPath, logIn } from '../e2e/browser.ts'
 import type { Account } from '../sample/people.ts'
 import { getCardListPage } from '../src/api/articleApi.ts'
+import { getEmployeeMenuByUserInfo } from '../src/api/noticeApi.ts'
 
 const tile = '我的通知'
 const backButton = 'button[aria-label=返回]'
@@ -50,6 +51,13 @@ function installWatcher() {
     return undefined
   }
 
+  // When Vue has built the first screen, and the browser begins to draw it
+  new MutationObserver((_, observer) => {
+    if (!document.querySelector('#app')?.firstElementChild) return
+    window.built = performance.now()
+    observer.disconnect()
+  }).observe(document, { childList: true, subtree: true })
+
   /** The first moment from which the marker could be tapped and stood still for a frame. */
   window.whenUsable = (marker) =>
     new Promise((resolve) => {
@@ -74,6 +82,8 @@ declare global {
   interface Window {
     whenUsable(marker: string): Promise<Usable>
     arrival: Promise<number>
+    built: number
+    tapped: number
   }
 }
 
@@ -92,8 +102,9 @@ async function start(url: string, storageState?: BrowserContextOptions['storageS
 async function measureStart(...where: Parameters<typeof start>) {
   const { browser, page, time } = await start(...where)
   const files = await page.evaluate(() => performance.getEntriesByType('resource').map(({ name }) => name))
+  const built = await page.evaluate(() => window.built)
   await browser.close()
-  return { time, files: files.filter((file) => /\.(js|css)$/.test(file)) }
+  return { time, built, files: files.filter((file) => /\.(js|css)$/.test(file)) }
 }
 
 async function kilobytes(files: string[]) {
@@ -115,7 +126,7 @@ async function openNext(page: Page) {
   await page.evaluate((marker) => {
     window.arrival = new Promise((resolve) => {
       const onClick = () => {
-        const start = performance.now()
+        const start = (window.tapped = performance.now())
         void window.whenUsable(marker).then(({ time }) => resolve(time - start))
       }
       addEventListener('click', onClick, { capture: true, once: true })
@@ -128,14 +139,27 @@ async function openNext(page: Page) {
 const goBack = (page: Page) =>
   page.evaluate(async (marker) => {
     const start = performance.now()
+    const isBack = new Promise<number>((resolve) => {
+      addEventListener('popstate', () => resolve(performance.now() - start), { capture: true, once: true })
+    })
     history.back()
-    return (await window.whenUsable(marker)).time - start
+    return { browser: await isBack, all: (await window.whenUsable(marker)).time - start }
   }, tile)
+
+/** How long after the tap the back end has said whether the user may open the screen. */
+const askedFor = (page: Page) =>
+  page.evaluate((path) => {
+    const entries = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
+    const calls = entries.filter(({ name }) => name.endsWith(path))
+    performance.clearResourceTimings()
+    return calls.at(-1)!.responseEnd - window.tapped
+  }, getEmployeeMenuByUserInfo.path)
 
 async function measureRounds(storageState: BrowserContextOptions['storageState']) {
   const { browser, page, devtools } = await start(app.url, storageState)
   const there: number[] = []
-  const back: number[] = []
+  const asked: number[] = []
+  const back: Awaited<ReturnType<typeof goBack>>[] = []
 
   /** What is still in use after a garbage collection. */
   async function memory() {
@@ -148,6 +172,7 @@ async function measureRounds(storageState: BrowserContextOptions['storageState']
   async function run(count: number) {
     for (let round = 0; round < count; round++) {
       there.push(await openNext(page))
+      asked.push(await askedFor(page))
       await page.waitForTimeout(200)
       back.push(await goBack(page))
       await page.waitForTimeout(200)
@@ -158,7 +183,14 @@ async function measureRounds(storageState: BrowserContextOptions['storageState']
   const early = await run(10)
   const late = await run(rounds)
   await browser.close()
-  return { there: median(there), back: median(back), heap: late.heap - early.heap, nodes: late.nodes - early.nodes }
+  return {
+    there: median(there),
+    asked: median(asked),
+    back: median(back.map(({ all }) => all)),
+    browserBack: median(back.map(({ browser }) => browser)),
+    heap: late.heap - early.heap,
+    nodes: late.nodes - early.nodes,
+  }
 }
 
 /** Swipes to the end of a long list, whose last page comes meanwhile. */
@@ -213,7 +245,7 @@ for (let run = 0; run < starts; run++) {
 }
 const home = median(appStarts.map(({ time }) => time))
 const nothing = median(emptyStarts.map(({ time }) => time))
-const { there, back, heap, nodes } = await measureRounds(session)
+const { there, asked, back, browserBack, heap, nodes } = await measureRounds(session)
 const { most, longest } = await measureScrolling()
 
 console.log(`With the processor ${slowdown} times slower:`)
@@ -231,6 +263,11 @@ console.table({
   [`growth of DOM nodes in ${rounds} rounds`]: { app: nodes, goal: 0 },
   [`growth of the heap in ${rounds} rounds (MB)`]: { app: Number(heap.toFixed(2)), goal: 0.3 },
 })
+
+console.log(`What stands in the way of
+- home: its code has come and built it after ${Math.round(median(appStarts.map(({ built }) => built)))} ms, and the rest draws it;
+- the next screen: the back end says after ${Math.round(asked)} ms whether the user may open it;
+- the way back: the browser tells the app of it after ${Math.round(browserBack)} ms.`)
 
 await Promise.all([app.close(), empty.close()])
 rmSync(folder, { recursive: true })
