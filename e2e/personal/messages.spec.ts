@@ -43,8 +43,10 @@ test('colleagues write to each other, and read along at once', async ({ page }) 
     times: 1,
   })
   const first = message('3栋的收据放在前台了')
-  await first.locator('p').click({ button: 'right' })
-  await page.getByText('撤回', { exact: true }).click()
+  await expect(async () => {
+    await first.locator('p').click({ button: 'right' }) // The history may just take the message over.
+    await page.getByText('撤回', { exact: true }).click({ timeout: 1000 })
+  }).toPass()
   await expect(page.getByText('已超过撤回时间')).toBeVisible()
   await expect(first).toBeVisible()
   // Nothing more is sent before the refusal has been followed by a look at the history.

@@ -90,6 +90,7 @@ test('an order goes from the intake to the repairer, is worked on by the clock a
   await button(page, '暂停维修').click()
   await expect(page.getByText('网络错误')).toBeVisible()
   await lookedUp
+  await page.waitForTimeout(500)
   await page.clock.fastForward('05:00')
   await expect(page.getByText(/00时 25分 \d\d秒/)).toBeVisible()
   await page.unroute(`**${beginRepair.path}`)
