@@ -54,6 +54,7 @@ test('a portrait changes only if the back end takes it, and keeps a new introduc
   await change()
   await expect(page.getByText('网络错误')).toBeVisible()
   await loseAnswer(page, updateUserTopImage2)
+  await page.waitForTimeout(1000) // The button is deaf while the app looks for the portrait.
   await button(page, '确定').click()
   await expect(page.getByText('修改成功')).toBeVisible()
   await expect(portrait).toHaveAttribute('src', /uploads/)
