@@ -4,7 +4,7 @@ import { isCutOff, isRefused, lacksNetwork, RequestError } from '@/api/endpoint'
 import type { PatrolPoint } from '@/api/patrolApi'
 import type { Id } from '@/api/types'
 import { dateTimeText } from '@/common/dates'
-import { sameId, signedInUser, stored, who } from '@/common/session'
+import { sameId, signedInUser, stored, unsent, who } from '@/common/session'
 import { useAction } from '@/composables/useAction'
 import { useRecord } from '@/composables/useRecord'
 import { speak } from '@/platform/signals'
@@ -18,7 +18,7 @@ interface CheckIn {
 }
 
 /** Many points lie in cellars, and cheap phones end the app as soon as the camera needs room: the phone keeps them. */
-const kept = stored<CheckIn[]>('patrolCheckIns')
+const kept = unsent<CheckIn[]>('patrolCheckIns')
 const isOwn = ({ user_id }: CheckIn) => sameId(user_id, signedInUser.value)
 const isSame = (one: CheckIn, other?: CheckIn) => sameId(one.id, other?.id) && sameId(one.user_id, other?.user_id)
 /** What the back end doesn't know yet */
