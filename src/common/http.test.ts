@@ -21,7 +21,7 @@ vi.stubEnv('VITE_API_BASE', `http://localhost:${(server.address() as AddressInfo
 const { $requestResHandle, client } = await import('./http')
 const { storage } = await import('../platform/storage')
 const { askDirectly } = await import('./direct')
-const { companyList, csrfToken, orgDeta, proDeta, userData, uuid } = await import('./session')
+const { companyList, csrfToken, currentSession, orgDeta, proDeta, userData, uuid } = await import('./session')
 connect(client)
 afterAll(() => void server.closeAllConnections())
 
@@ -179,7 +179,7 @@ test('what is sent', async () => {
   await client.$lock()
   await client.$lock({ url: '/d', method: 'PUT', updateToken: true }, {})
   await askDirectly({ path: '/e' }, { id: 1 })
-  await askDirectly({ path: '/e' }, { id: 1 }, { withSession: true })
+  await askDirectly({ path: '/e' }, { id: 1 }, { session: currentSession() })
   const sent = { uuid: 'session', csrftoken: 'token', type: 'application/json' }
   expect(seen).toEqual([
     { ...sent, method: 'POST', url: '/api/a', body: { uuid: 'session', id: 1 } },
@@ -195,6 +195,16 @@ test('what is sent', async () => {
     { type: sent.type, method: 'POST', url: '/api/e', body: { id: 1 } },
     { ...sent, method: 'POST', url: '/api/e', body: { uuid: 'session', id: 1 }, csrftoken: 'fresh token' },
   ])
+})
+
+test('a call belongs to the session in which it was made, even if the user leaves before it goes out', async () => {
+  const seen = new Promise((resolve) => {
+    answer = ({ headers }, response) => (resolve(headers), response.end('{"code":0}'))
+  })
+  const called = call()
+  storage.clear()
+  await called
+  expect(await seen).toMatchObject({ uuid: 'session', csrftoken: 'token' })
 })
 
 test('a direct question leaves the code to who asked, and takes no page for an answer', async () => {

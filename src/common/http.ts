@@ -6,7 +6,7 @@ import { firstPicture } from '../platform/first-picture'
 import { topScreen } from '../platform/stack'
 import { openToAll } from '../root-pages'
 import { agreeOnCompany } from './company'
-import { csrfToken, endSession, uuid } from './session'
+import { currentSession, endSession, uuid } from './session'
 import { hosts } from './settings'
 import { getPostTokenFn } from './token'
 
@@ -39,13 +39,15 @@ export async function $requestResHandle(
     throw new RequestError()
   }
   if (lock) isLocked = true
+  const asked = currentSession()
   try {
     await firstPicture
     if (path !== changeCompany.path) await agreeOnCompany().catch(neverSent)
     if (updateToken) await getPostTokenFn().catch(neverSent)
-    const session = uuid.value
-    const { status, text } = await send(method.toUpperCase(), baseUrl + path, { uuid: session, ...body }, timeout)
-    return judge(status, text, session)
+    // Who has left since they made the call still makes it in their own name. Otherwise its token may have come meanwhile.
+    const session = asked.uuid === uuid.value ? currentSession() : asked
+    const { status, text } = await send(method.toUpperCase(), baseUrl + path, { uuid: asked.uuid, ...body }, timeout, session)
+    return judge(status, text, asked.uuid)
   } finally {
     if (lock) isLocked = false
   }
@@ -59,8 +61,10 @@ export const client: Client = {
     $requestResHandle(method, url, body, lock, updateToken),
 }
 
+export type Session = ReturnType<typeof currentSession>
+
 /** Sends a call as it is, and fails if no answer comes. */
-export async function send(method: string, address: string, body: object, timeout: number, withSession = true) {
+export async function send(method: string, address: string, body: object, timeout: number, session?: Session) {
   if (navigator.onLine === false) throw new RequestError('网络错误')
   const isGet = method === 'GET'
   const query = isGet ? `?${new URLSearchParams(Object.entries(body).filter(([, value]) => value != null))}` : ''
@@ -69,7 +73,7 @@ export async function send(method: string, address: string, body: object, timeou
   const timedOut = new Promise<never>((_, reject) => signal.addEventListener('abort', () => reject(signal.reason)))
   const answer = fetch(address + query, {
     method,
-    headers: { 'content-type': 'application/json', ...(withSession && { uuid: uuid.value, csrfToken: csrfToken.value }) },
+    headers: { 'content-type': 'application/json', ...session },
     body: isGet ? undefined : JSON.stringify(body),
     signal,
   }).then(async (response) => ({ status: response.status, text: await response.text() }))

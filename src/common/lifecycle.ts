@@ -9,6 +9,7 @@ import { emit } from './events'
 import { listenToNotifications, moveNotifications } from './push'
 import { getWhetherByForceLoginFun, isCurrent, signedInUser, who } from './session'
 import { productionApiBase } from './settings'
+import { tellWhoHasLeft } from './sign-out'
 import { openSocket } from './socket'
 import { keyboard } from './store'
 import { debounce } from './timing'
@@ -18,6 +19,7 @@ export function launch() {
   setTimeout(attempt, 3000, hideSplash)
   attempt(listenToNotifications)
   attempt(checkUpdater)
+  attempt(tellWhoHasLeft)
   followKeyboard((height) => Object.assign(keyboard, { isModalActive: height > 0, keyHeight: height }))
 
   function onForeground() {
