@@ -10,7 +10,7 @@ import { listenToNotifications, moveNotifications } from './push'
 import { getWhetherByForceLoginFun, isCurrent, signedInUser, who } from './session'
 import { productionApiBase } from './settings'
 import { tellWhoHasLeft } from './sign-out'
-import { openSocket } from './socket'
+import { keepSocket } from './socket'
 import { keyboard } from './store'
 import { debounce } from './timing'
 import { checkUpdater } from './updates'
@@ -33,9 +33,7 @@ export function launch() {
 
   addEventListener('online', () => {
     // A call that was on its way when the network went may still fail.
-    if (!signedInUser.value) return
-    attempt(() => getWhetherByForceLoginFun().catch(getWhetherByForceLoginFun))
-    emit('getOwnerAppRedDotsInfo') // Nobody has told this phone what has changed meanwhile.
+    if (signedInUser.value) attempt(() => getWhetherByForceLoginFun().catch(getWhetherByForceLoginFun))
   })
 
   watch(signedInUser, (userId, before) => attempt(() => moveNotifications(userId, before)), { immediate: true })
@@ -64,6 +62,7 @@ function listenToCounters(userId: unknown, _: unknown, onCleanup: (end: () => vo
   if (!userId) return
   // Several come at once, as after a login.
   const tell = debounce(() => emit('getOwnerAppRedDotsInfo'), 300)
-  const socket = openSocket(tell)
-  onCleanup(() => socket.close())
+  const { open, close } = keepSocket(tell, tell) // Nobody has told this phone what has changed while it was closed.
+  open()
+  onCleanup(close)
 }

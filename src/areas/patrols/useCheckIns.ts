@@ -5,6 +5,7 @@ import type { PatrolPoint } from '@/api/patrolApi'
 import type { Id } from '@/api/types'
 import { dateTimeText } from '@/common/dates'
 import { sameId, signedInUser, stored, unsent, who } from '@/common/session'
+import { networkOrPause } from '@/common/timing'
 import { useAction } from '@/composables/useAction'
 import { useRecord } from '@/composables/useRecord'
 import { speak } from '@/platform/signals'
@@ -39,7 +40,7 @@ export const [sendCheckIns] = useAction(async () => {
     const others = kept.value?.filter((other) => !isSame(checkIn, other)) ?? []
     // One that never gets an answer must not hold up the others.
     kept.value = isAnswered ? others : [...others, checkIn]
-    if (!isAnswered) await networkOrPause()
+    if (!isAnswered) await networkOrPause(5000)
   }
 })
 
@@ -63,12 +64,6 @@ async function send(checkIn: CheckIn): Promise<boolean> {
   }
   return true
 }
-
-const networkOrPause = () =>
-  new Promise((resolve) => {
-    addEventListener('online', resolve, { once: true })
-    setTimeout(resolve, 5000)
-  })
 
 /** The points of a round, and the way to check in there. */
 export function useCheckIns(record_id: Id) {
