@@ -20,6 +20,8 @@ export class RequestError extends Error {
   readonly data: unknown
   /** Whether the call was sent and no answer came, so that nobody knows what the back end has done. */
   readonly isCutOff: boolean
+  /** Whether it failed for want of a network, sent or not. */
+  lacksNetwork: boolean
 
   constructor(errorMessage = '', errorCode?: unknown, data?: unknown, isCutOff = false) {
     super(errorMessage)
@@ -27,6 +29,7 @@ export class RequestError extends Error {
     this.errorCode = errorCode
     this.data = data
     this.isCutOff = isCutOff
+    this.lacksNetwork = isCutOff || navigator.onLine === false
   }
 }
 
@@ -37,7 +40,7 @@ export const isRefused = (error: unknown): error is RequestError => error instan
 export const isCutOff = (error: unknown) => error instanceof RequestError && error.isCutOff
 
 /** Whether a call has failed for want of a network, sent or not. */
-export const lacksNetwork = (error: unknown) => isCutOff(error) || (error instanceof RequestError && navigator.onLine === false)
+export const lacksNetwork = (error: unknown) => error instanceof RequestError && error.lacksNetwork
 
 export interface LockOptions {
   /** Of all calls with this lock, the app sends one at a time. */

@@ -159,7 +159,11 @@ test('the lock lets one call through at a time, and opens however that call ends
   reply({ code: 1, msg: '令牌获取失败' })
   await expect(submit(true)).rejects.toMatchObject({ errorMessage: '令牌获取失败' })
   answer = (request) => request.socket.destroy()
-  await expect(submit(true)).rejects.toMatchObject({ errorMessage: '网络错误', isCutOff: false })
+  await expect(submit(true)).rejects.toMatchObject({
+    errorMessage: '网络错误',
+    isCutOff: false,
+    lacksNetwork: true,
+  })
   await expect(submit()).rejects.toMatchObject({ errorMessage: '网络错误' })
   reply({ code: 0, data: 'sent' })
   await expect(submit()).resolves.toBe('sent')

@@ -109,7 +109,9 @@ function judge(status: number, text: string, session: string) {
 
 /** What failed went ahead of the call. */
 function neverSent(error: unknown): never {
-  throw error instanceof RequestError ? new RequestError(error.errorMessage, error.errorCode, error.data) : error
+  if (!(error instanceof RequestError)) throw error
+  const { errorMessage, errorCode, data, lacksNetwork } = error
+  throw Object.assign(new RequestError(errorMessage, errorCode, data), { lacksNetwork })
 }
 
 /** The call was sent, and nobody knows what has become of it. */

@@ -1,6 +1,6 @@
 import { computed, shallowReactive } from 'vue'
 import { patrolApi } from '@/api'
-import { isCutOff, isRefused, lacksNetwork, RequestError } from '@/api/endpoint'
+import { isRefused, lacksNetwork, RequestError } from '@/api/endpoint'
 import type { PatrolPoint } from '@/api/patrolApi'
 import type { Id } from '@/api/types'
 import { dateTimeText } from '@/common/dates'
@@ -69,7 +69,7 @@ async function send(checkIn: CheckIn): Promise<boolean> {
 export function useCheckIns(record_id: Id) {
   const { record, load, refresh, loading } = useRecord(async () => {
     const { datalist } = await patrolApi.getPatrolClockInfo({ record_id }).catch((error) => {
-      throw lacksNetwork(error) ? new RequestError('巡逻遇到了问题', undefined, undefined, isCutOff(error)) : error
+      throw lacksNetwork(error) ? new RequestError('巡逻遇到了问题', undefined, undefined, true) : error
     })
     return datalist
   })
