@@ -100,6 +100,54 @@ test('a message that a dead connection has swallowed comes back into the field, 
   await expect(page.getByRole('article').filter({ hasText: '李伟' })).toContainText('梯子带了吗？')
 })
 
+test('a message that got nowhere is told of in the list, outlives the app, and is sent once', async ({ page }) => {
+  await logIn(page)
+  await page.getByRole('tab', { name: '私信' }).click()
+  const talk = page.getByRole('article').filter({ hasText: '李伟' })
+  const text = page.getByPlaceholder('请输入消息')
+  const write = async (words: string) => {
+    await talk.click()
+    await text.fill(words)
+    await page.evaluate(() => (WebSocket.prototype.send = () => {}))
+    await button(page, '发送').click()
+    await expect(page.locator('.message').filter({ hasText: words })).toBeVisible()
+  }
+  await write('阀门关了吗？')
+  await page.locator('.van-nav-bar__left').click()
+  await expect(talk).toContainText('[未发送] 阀门关了吗？')
+
+  await talk.click()
+  await expect(text).toHaveValue('阀门关了吗？')
+  await text.fill('')
+  await page.locator('.van-nav-bar__left').click()
+  await expect(talk).not.toContainText('未发送')
+
+  // The phone ends the app while the answer is open.
+  await write('二楼漏水了')
+  await openScreen(page, 'pages/mine/message')
+  await expect(talk).toContainText('[未发送] 二楼漏水了')
+  await talk.click()
+  await button(page, '发送').click()
+  await expect(text).toHaveValue('')
+  await page.locator('.van-nav-bar__left').click()
+  await expect(talk).toContainText('二楼漏水了')
+  await expect(talk).not.toContainText('未发送')
+  await talk.click()
+  await expect(page.locator('.message').filter({ hasText: '二楼漏水了' })).toHaveCount(1)
+})
+
+test('a connection that only seems to be there is noticed in the chat', async ({ page }) => {
+  await logIn(page)
+  await page.getByRole('tab', { name: '私信' }).click()
+  await page.getByRole('article').filter({ hasText: '李伟' }).click()
+  const text = page.getByPlaceholder('请输入消息')
+  await text.fill('我到了')
+  await page.evaluate(() => (WebSocket.prototype.send = () => {}))
+  await button(page, '发送').click()
+  await expect(text).toHaveValue('')
+  await expect(text).toHaveValue('我到了')
+})
+
 test('older messages come in their place, however many new ones have come since', async ({ page }) => {
   await logIn(page)
   await page.getByRole('tab', { name: '私信' }).click()

@@ -8,7 +8,7 @@ const longestPause = 60_000
 /**
  * A connection on which the back end talks to the user. `open` begins a new one, which opens again whenever it breaks, after
  * growing pauses or as soon as there is a network. What has come meanwhile, `catchUp` reads. After `rest` it still listens,
- * but doesn't open again. Whoever opens it closes it. `send` answers whether there was a connection to send over.
+ * but doesn't open again; `renew` opens it anew where it seems dead. Whoever opens it closes it. `send` answers whether there was a connection to send over.
  */
 export function keepSocket(onMessage: (message: unknown) => void, catchUp: () => unknown, query?: Record<string, string>) {
   let socket: WebSocket | undefined
@@ -38,17 +38,17 @@ export function keepSocket(onMessage: (message: unknown) => void, catchUp: () =>
     former?.close()
   }
 
-  const connectAgain = () => connect(true)
+  const renew = () => connect(true)
 
   function open() {
     isKept = true
     connect(false)
-    addEventListener('online', connectAgain)
+    addEventListener('online', renew)
   }
   function rest() {
     isKept = false
     clearTimeout(timer)
-    removeEventListener('online', connectAgain)
+    removeEventListener('online', renew)
   }
   function close() {
     rest()
@@ -64,7 +64,7 @@ export function keepSocket(onMessage: (message: unknown) => void, catchUp: () =>
     return true
   }
 
-  return { open, rest, close, send }
+  return { open, rest, renew, close, send }
 }
 
 function openSocket(onMessage: (message: unknown) => void, query: Record<string, string> = {}): WebSocket {

@@ -4,17 +4,17 @@ import { onHide, onShow, onUnload } from '@/platform/hooks'
 
 /**
  * The socket on which a screen hears of messages, and sends them: a new one each time the screen is shown, and another
- * when it breaks. What has come meanwhile, `catchUp` reads. It answers the way to send, which says whether it could.
+ * when it breaks. What has come meanwhile, `catchUp` reads. `send` answers whether there was a connection.
  */
 export function useChatSocket(onMessage: (message: unknown) => void, catchUp: () => unknown, query?: Record<string, string>) {
   const tell = (message: unknown) => {
     emit('getUserList')
     onMessage(message)
   }
-  const { open, rest, close, send } = keepSocket(tell, catchUp, query)
+  const { open, rest, renew, close, send } = keepSocket(tell, catchUp, query)
   onShow(open)
   /** The screen still hears of messages while another lies above it, but doesn't fight for its connection. */
   onHide(rest)
   onUnload(close)
-  return send
+  return { send, renew }
 }
