@@ -7,7 +7,7 @@ import type { InnerAnswer, ListPage } from './types.ts'
 
 export interface Client {
   $get(path: string, body: object): Promise<unknown>
-  $post(path: string, body: object, timeout?: number): Promise<unknown>
+  $post(path: string, body: object, timeout?: number, isChange?: boolean): Promise<unknown>
   $put(path: string, body: object): Promise<unknown>
   $lock(options?: LockOptions & { url?: string; method?: string }, body?: object): Promise<unknown>
 }
@@ -93,7 +93,10 @@ export function post<Body extends object = object, Reply = unknown>(
   path: string,
   timeout?: number,
 ): Endpoint<Body, Reply | null> {
-  return Object.assign((body: Body) => change(client.$post(path, body, timeout)).then(orNull<Reply>), { path, isChange: true })
+  return Object.assign((body: Body) => change(client.$post(path, body, timeout, true)).then(orNull<Reply>), {
+    path,
+    isChange: true,
+  })
 }
 
 /** The same by PUT. */

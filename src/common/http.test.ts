@@ -21,6 +21,7 @@ vi.stubEnv('VITE_API_BASE', `http://localhost:${(server.address() as AddressInfo
 const { $requestResHandle, client } = await import('./http')
 const { storage } = await import('../platform/storage')
 const { askDirectly } = await import('./direct')
+const { getPostTokenFn } = await import('./token')
 const { companyList, csrfToken, currentSession, orgDeta, proDeta, userData, uuid } = await import('./session')
 connect(client)
 afterAll(() => void server.closeAllConnections())
@@ -209,6 +210,25 @@ test('a call belongs to the session in which it was made, even if the user leave
   storage.clear()
   await called
   expect(await seen).toMatchObject({ uuid: 'session', csrftoken: 'token' })
+})
+
+test('no change goes out without the token that a form has asked for', async () => {
+  const change = () => client.$post('/change', {}, undefined, true)
+  answer = (request) => request.socket.destroy()
+  await expect(getPostTokenFn()).rejects.toThrow('网络错误')
+  await expect(change()).rejects.toMatchObject({ errorMessage: '网络错误', isCutOff: false, lacksNetwork: true })
+  const seen: unknown[] = []
+  answer = ({ url, headers }, response) => {
+    seen.push([url!.split('?')[0], headers.csrftoken])
+    response.end('{"code":0,"data":"fresh token"}')
+  }
+  await change()
+  await change()
+  expect(seen).toEqual([
+    ['/api/api/sys/getCsrfToken', 'token'],
+    ['/api/change', 'fresh token'],
+    ['/api/change', 'fresh token'],
+  ])
 })
 
 test('a direct question leaves the code to who asked, and takes no page for an answer', async () => {

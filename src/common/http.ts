@@ -8,7 +8,7 @@ import { openToAll } from '../root-pages'
 import { agreeOnCompany } from './company'
 import { currentSession, endSession, uuid } from './session'
 import { hosts } from './settings'
-import { getPostTokenFn } from './token'
+import { getPostTokenFn, tokenAskedFor } from './token'
 
 export const baseUrl = hosts.prod
 
@@ -33,6 +33,7 @@ export async function $requestResHandle(
   lock = false,
   updateToken = false,
   timeout = 15_000,
+  isChange = false,
 ): Promise<unknown> {
   if (lock && isLocked) {
     showToast('请勿频繁点击！')
@@ -44,6 +45,7 @@ export async function $requestResHandle(
     await firstPicture
     if (path !== changeCompany.path) await agreeOnCompany().catch(neverSent)
     if (updateToken) await getPostTokenFn().catch(neverSent)
+    else if (isChange) await tokenAskedFor().catch(neverSent)
     // Who has left since they made the call still makes it in their own name. Otherwise its token may have come meanwhile.
     const session = asked.uuid === uuid.value ? currentSession() : asked
     const { status, text } = await send(method.toUpperCase(), baseUrl + path, { uuid: asked.uuid, ...body }, timeout, session)
@@ -55,10 +57,10 @@ export async function $requestResHandle(
 
 export const client: Client = {
   $get: (path, body) => $requestResHandle('get', path, body),
-  $post: (path, body, timeout) => $requestResHandle('post', path, body, false, false, timeout),
-  $put: (path, body) => $requestResHandle('put', path, body),
+  $post: (path, body, timeout, isChange) => $requestResHandle('post', path, body, false, false, timeout, isChange),
+  $put: (path, body) => $requestResHandle('put', path, body, false, false, undefined, true),
   $lock: ({ url = '', method = 'post', lock, updateToken } = {}, body = {}) =>
-    $requestResHandle(method, url, body, lock, updateToken),
+    $requestResHandle(method, url, body, lock, updateToken, undefined, true),
 }
 
 export type Session = ReturnType<typeof currentSession>
