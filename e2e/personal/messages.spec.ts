@@ -1,5 +1,5 @@
 import { people } from '../../sample/people'
-import { deleteOrRevocation } from '../../src/api/chatApi'
+import { deleteOrRevocation, updateDotMessage } from '../../src/api/chatApi'
 import { reportAdd } from '../../src/api/reportApi'
 import { setForeground } from '../browser'
 import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
@@ -98,6 +98,21 @@ test('a message that a dead connection has swallowed comes back into the field, 
   await button(page, '发送').click()
   await page.locator('.van-nav-bar__left').click()
   await expect(page.getByRole('article').filter({ hasText: '李伟' })).toContainText('梯子带了吗？')
+})
+
+test('what was read loses its mark, also if the network loses the call', async ({ page }) => {
+  await logIn(page)
+  await page.getByRole('tab', { name: '私信' }).click()
+  const talk = page.getByRole('article').filter({ hasText: '欧阳慕晴' })
+  await expect(talk.locator('.van-badge')).toHaveText('1')
+  const onTab = page.getByRole('tab', { name: '私信' }).locator('.van-badge')
+  await expect(onTab).toHaveText('3')
+  await page.route(`**${updateDotMessage.path}`, (route) => route.abort(), { times: 1 })
+  await talk.click()
+  await page.locator('.message').first().waitFor()
+  await page.locator('.van-nav-bar__left').click()
+  await expect(talk.locator('.van-badge')).toBeHidden()
+  await expect(onTab).toHaveText('2')
 })
 
 test('a message that got nowhere is told of in the list, outlives the app, and is sent once', async ({ page }) => {

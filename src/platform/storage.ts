@@ -64,7 +64,7 @@ export const storage = {
     texts.delete(key)
     void store.removeItem(key)
   },
-  clear(keeps = (_key: string) => false) {
+  clear(keeps: (key: string) => boolean = () => false) {
     for (const key of [...texts.keys()]) if (!keeps(key)) storage.remove(key)
   },
 }

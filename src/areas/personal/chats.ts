@@ -1,8 +1,12 @@
 import { effectScope, ref, shallowRef, watch, type Ref, type ShallowRef } from 'vue'
 import { chatApi } from '@/api'
+import type { ReadMark } from '@/api/chatApi'
 import type { Who } from '@/api/types'
+import { emit } from '@/common/events'
 import { isCurrent, unsent, userData, who, type Id } from '@/common/session'
+import { inPassing } from '@/composables/useAction'
 import { useNavigation } from '@/platform/hooks'
+import type { Screen } from '@/platform/stack'
 import { pageUrl } from '@/platform/url'
 import type { Partner, Writer } from './handed-over'
 import { settle, type Message } from './settle-messages'
@@ -13,6 +17,12 @@ export function useChats() {
   const { navigateTo } = useNavigation()
   return (partner: Partner, { userName, userHeadPortrait }: Writer = userData.value ?? {}) =>
     navigateTo(pageUrl('pages/mine/chat2', { val: partner, logerInfo: { userName, userHeadPortrait } }))
+}
+
+/** Takes the mark off what the user has read, in the list of chats and on its tab. */
+export async function markRead(mark: ReadMark, screen?: Screen) {
+  await inPassing(() => chatApi.updateDotMessage(mark), screen)
+  emit('getUserList')
 }
 
 // What the phone knows of a conversation and the back end may not
