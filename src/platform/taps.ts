@@ -2,7 +2,8 @@ import { topScreen } from './stack'
 
 /**
  * An impatient thumb taps again. Where an answer has meanwhile put another button in that place, such as the next step of
- * an order, or where another screen has opened, that tap reaches nothing: nobody can have read what stands there by then.
+ * an order, or where another screen, sheet or dialog has opened, that tap reaches nothing: nobody can have read what stands
+ * there by then.
  */
 export function listenToTaps() {
   let isFinger = false
@@ -36,16 +37,20 @@ export let lastTap = -Infinity
 
 let last: Tap | undefined
 let settledAt = -Infinity
+let coveredAt = -Infinity
 let explain: (() => void) | undefined
 
 /**
- * An action has ended, and its screen shows what has come of it, or a question has come up. If the action seems to have
- * failed, a tap that reaches nothing then needs an explanation.
+ * An action has ended, and its screen shows what has come of it. If the action seems to have failed, a tap that reaches
+ * nothing then needs an explanation.
  */
 export function noteSettled(explanation?: () => void) {
   settledAt = performance.now()
   explain = explanation
 }
+
+/** A sheet, dialog or picker has come up, or has gone, and what lies there now is another button. */
+export const noteCovered = () => void (coveredAt = performance.now())
 
 function hear(event: MouseEvent) {
   const element = event.target as Element
@@ -64,15 +69,14 @@ function hear(event: MouseEvent) {
 }
 
 const openedAt = () => topScreen.value?.freshSince ?? 0
-const seemsToHaveFailed = () => !!explain && settledAt > openedAt()
+const seemsToHaveFailed = () => !!explain && settledAt > openedAt() && performance.now() - settledAt < retryingTime
 
 const textAround = (control: Element) => (control.closest('article, li') ?? control).textContent
 
 function isUnread(tap: Tap, before: Tap) {
-  const changedAt = Math.max(settledAt, openedAt())
+  const isNew = (changedAt: number, time: number) => changedAt > before.time && tap.time - changedAt < time
   return (
-    changedAt > before.time &&
-    tap.time - changedAt < (seemsToHaveFailed() ? retryingTime : readingTime) &&
+    (isNew(Math.max(settledAt, coveredAt, openedAt()), readingTime) || (seemsToHaveFailed() && isNew(settledAt, retryingTime))) &&
     Math.hypot(tap.x - before.x, tap.y - before.y) < thumb &&
     (tap.control !== before.control || tap.text !== before.text)
   )
