@@ -5,10 +5,12 @@ import { uploadImage } from '../../src/api/uploadApi'
 import {
   addBankAccount,
   checkWhetherLog,
+  defaultCard,
   getBankCard,
   getObtain,
   introduction,
   quitUserAppLog,
+  updatePwd,
   updateUserTopImage2,
 } from '../../src/api/userApi'
 import { setForeground } from '../browser'
@@ -130,6 +132,10 @@ test('after a change only the new number and password sign in', async ({ page })
   await expect(page.getByText('请填写完整信息')).toBeVisible()
   await word.fill('new-word-1')
   await again.fill('new-word-1')
+  await loseAnswer(page, updatePwd)
+  await button(page, '确认').click()
+  await expect(page.getByText('不知道密码是否已经修改')).toBeVisible()
+  await button(page, '确定').click()
   await button(page, '确认').click()
   await expect(page.getByText('修改成功')).toBeVisible()
 
