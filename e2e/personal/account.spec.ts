@@ -120,6 +120,35 @@ test('a bank account is added once, and its sheet stays until the answer', async
   answer()
   await expect(bank).toBeHidden()
   await expect(page.getByRole('article').filter({ hasText: '交通银行' })).toHaveCount(1)
+
+  // The list that would show it may be what the network loses.
+  await page.route(`**${getBankCard.path}`, (route) => route.abort(), { times: 1 })
+  await add('浦发银行')
+  await expect(page.getByText('新增成功')).toBeVisible()
+  await expect(page.getByRole('article').filter({ hasText: '浦发银行' })).toHaveCount(1)
+
+  await button(page, '新增银行卡').click()
+  await bank.fill('民生银行')
+  await page.mouse.click(200, 60) // beside the sheet
+  await expect(bank).toBeHidden()
+  await button(page, '新增银行卡').click()
+  await expect(bank).toHaveValue('民生银行')
+  await button(page, '取消').click()
+  await button(page, '新增银行卡').click()
+  await expect(bank).toHaveValue('')
+})
+
+test('what is asked of one account while another is on its way is done too', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/mine/bankCard/bankCard')
+  const [first, second] = [page.getByRole('article').first(), page.getByRole('article').last()]
+  await expect(first).toContainText('默认')
+  const answer = await holdCalls(page, defaultCard)
+  await second.getByText('设为默认').click()
+  await first.getByText('设为工资卡').click()
+  answer()
+  await expect(first.locator('.chip')).toHaveText(['工资卡'])
+  await expect(second.locator('.chip')).toHaveText(['默认'])
 })
 
 test('after a change only the new number and password sign in', async ({ page }) => {
