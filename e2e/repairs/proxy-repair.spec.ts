@@ -60,6 +60,11 @@ test('another room or project leaves nothing of the former owner', async ({ page
   await choose(page, '报修位置：', '2单元', '401')
   await expect(page.getByText('该业主存在未支付订单')).toBeVisible()
   await expect(phone(page)).toHaveValue(/./)
+  const number = await phone(page).inputValue()
+  await phone(page).focus()
+  await expect(phone(page)).toHaveValue('')
+  await owner(page).focus()
+  await expect(phone(page)).toHaveValue(number)
 
   await turn(page, '报修位置：', '2栋')
   await button(page, '取消').click()
