@@ -1,4 +1,4 @@
-import { showToast, type DialogProps } from 'vant'
+import { showToast, type DialogProps, type ToastOptions } from 'vant'
 import { computed, shallowReactive } from 'vue'
 import { lacksNetwork, lastChange } from '../api/endpoint'
 import { liveScreens, onceBack, onceSeen, topScreen, type Screen } from '../platform/stack'
@@ -30,6 +30,12 @@ export function tellFailure(error: unknown) {
   const isUnread = lacksNetwork(error) && Math.max(lastChange, lastTap) <= success.at
   const hidesSuccess = isUnread && performance.now() - success.at < readingTime
   showToast(hidesSuccess ? `${success.message}\n最新内容暂时无法显示` : message)
+}
+
+/** Says what a screen has found out meanwhile. Where the user has gone elsewhere, it waits for them there. */
+export function tellOn(screen: Screen | undefined, words: string | ToastOptions) {
+  if (screen) void onceSeen(screen, () => showToast(words))
+  else showToast(words)
 }
 
 /** A short notice at the top of the screen. */
