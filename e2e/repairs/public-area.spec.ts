@@ -112,7 +112,7 @@ test('staff like and answer a comment, take an answer back, and follow who wrote
   await comment.getByRole('button', { name: '高志强的主页' }).click()
   await page.getByRole('button', { name: '关注+' }).click()
   await expect(page.getByRole('button', { name: '取消关注' })).toBeVisible()
-  await expect(task(page, '减速带松了')).toBeVisible()
+  await expect(task(page, '减速带松了')).toContainText('处理中')
   await expect(page.getByRole('button', { name: '删除' })).toHaveCount(0)
 })
 
