@@ -170,6 +170,7 @@ test('a missed punch is made good once the boss agrees', async ({ page }) => {
 })
 
 test('a missed punch that was asked for on another phone is no longer chosen', async ({ page }) => {
+  await page.routeWebSocket(/./, () => {}) // Else it would hear of the other request.
   await logIn(page)
   const other = await colleague(page, 'caretaker')
   const submit = async (phone: Page) => {
