@@ -202,6 +202,32 @@ test('whoever comes back sees what others have done, and hears then of a success
   await expect(top(page)).toContainText(/记录：已完成\s*列表：已完成/)
 })
 
+test('a success on a screen that was left is told where the user went back to, and over nothing else', async ({ page }) => {
+  const answers: (() => void)[] = []
+  await page.route('**/change', async (route) => {
+    await new Promise<void>((resolve) => answers.push(resolve))
+    await route.fulfill({ json: { code: 0 } })
+  })
+  const success = page.getByText('已到下一步')
+  for (const opensAnother of [true, false]) {
+    await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+    await expectTop(page, changeScreen)
+    await tap(page, '第1步')
+    await expect.poll(() => answers.length).toBe(1)
+    await page.goBack()
+    await expectTop(page, 'pages/shift/shiftList')
+    if (opensAnother) await tap(page, '详情')
+    if (opensAnother) await expectTop(page, 'pages/repair/repairDetail')
+    const isAnswered = page.waitForResponse('**/change')
+    answers.pop()!()
+    await isAnswered
+    if (!opensAnother) return expect(success).toBeVisible()
+    await page.waitForTimeout(100)
+    expect(await success.isVisible()).toBe(false)
+    await page.goBack()
+  }
+})
+
 test('who files something new stays until the answer, and is asked before it goes out again', async ({ page }) => {
   let filed = 0
   let cut = () => {}

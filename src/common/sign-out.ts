@@ -12,12 +12,12 @@ interface Leaver {
 /** Who has left, as far as the back end hasn't answered */
 const leavers = unsent<Leaver[]>('signOuts')
 
-/** Forgets the user at once, and closes all screens. Nobody needs a network to leave. */
+/** Forgets the user and closes all screens, at once: nobody needs a network to leave. */
 export async function signOut() {
   const leaver = { userId: who().user_id, session: currentSession() }
   forgetSession()
   leavers.value = [...(leavers.value ?? []), leaver]
-  await tellOf(leaver).catch(tellLater)
+  void inTurn(() => tellOf(leaver))
   await endSession()
 }
 
@@ -29,30 +29,26 @@ async function tellOf(leaver: Leaver) {
 
 const forget = ({ session }: Leaver) => (leavers.value = leavers.value?.filter((other) => other.session.uuid !== session.uuid))
 
-let telling: Promise<unknown> | undefined
+let lastTurn: Promise<unknown> = Promise.resolve()
 let timer: ReturnType<typeof setTimeout>
 let pause = 5000
 
-/** Tells what got no answer, and goes on until it has one. Whoever signs in waits for that, or their account may be in use. */
-export function tellWhoHasLeft() {
-  clearTimeout(timer)
-  telling ??= tellAll()
-    .catch(tellLater)
-    .finally(() => (telling = undefined))
-  return telling
-}
-
-async function tellAll() {
-  for (const leaver of leavers.value ?? []) {
-    if (await isBackElsewhere(leaver)) forget(leaver)
-    else await tellOf(leaver)
-  }
-}
+const inTurn = (tell: () => Promise<void>) => (lastTurn = lastTurn.then(tell).catch(tellLater))
 
 function tellLater() {
+  clearTimeout(timer)
   timer = setTimeout(tellWhoHasLeft, pause)
   pause = Math.min(2 * pause, 600_000)
 }
+
+/** Tells what got no answer, and goes on until it has one. Whoever signs in waits for that, or their account may be in use. */
+export const tellWhoHasLeft = () =>
+  inTurn(async () => {
+    for (const leaver of leavers.value ?? []) {
+      if (await isBackElsewhere(leaver)) forget(leaver)
+      else await tellOf(leaver)
+    }
+  })
 
 /** Whether the account has been let in again since: leaving it now would end that session. */
 async function isBackElsewhere({ userId, session }: Leaver) {

@@ -8,7 +8,8 @@ const longestPause = 60_000
 /**
  * A connection on which the back end talks to the user. `open` begins a new one, which opens again whenever it breaks, after
  * growing pauses or as soon as there is a network. What has come meanwhile, `catchUp` reads. After `rest` it still listens,
- * but doesn't open again; `renew` opens it anew where it seems dead. Whoever opens it closes it. `send` answers whether there was a connection to send over.
+ * but opens no more. `renew` replaces one that seems dead. `send` answers whether there was one to send over. Whoever opens
+ * it closes it.
  */
 export function keepSocket(onMessage: (message: unknown) => void, catchUp: () => unknown, query?: Record<string, string>) {
   let socket: WebSocket | undefined

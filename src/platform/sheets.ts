@@ -18,8 +18,8 @@ setProps(Dialog, { closeOnPopstate: Boolean })
 /** Toasts cover nothing: they have no overlay. */
 const watchShow = {
   immediate: true,
-  handler(this: PopupProps, shows: boolean, shown?: boolean) {
-    if (this.overlay && (shows || shown)) noteCovered()
+  handler(this: PopupProps, shows: boolean) {
+    if (shows && this.overlay) noteCovered()
   },
 }
 Object.assign(Popup, { mixins: [{ watch: { show: watchShow } }] })

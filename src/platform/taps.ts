@@ -2,8 +2,8 @@ import { topScreen } from './stack'
 
 /**
  * An impatient thumb taps again. Where an answer has meanwhile put another button in that place, such as the next step of
- * an order, or where another screen, sheet or dialog has opened, that tap reaches nothing: nobody can have read what stands
- * there by then.
+ * an order, where another screen, sheet or dialog has opened, or where the first tap has closed what lay over the button,
+ * that tap reaches nothing: nobody can have read what stands there by then.
  */
 export function listenToTaps() {
   let isFinger = false
@@ -49,7 +49,7 @@ export function noteSettled(explanation?: () => void) {
   explain = explanation
 }
 
-/** A sheet, dialog or picker has come up, or has gone, and what lies there now is another button. */
+/** A sheet, dialog or picker has come up. */
 export const noteCovered = () => void (coveredAt = performance.now())
 
 function hear(event: MouseEvent) {
@@ -59,7 +59,7 @@ function hear(event: MouseEvent) {
   if (last && isUnread(tap, last)) {
     event.preventDefault()
     event.stopImmediatePropagation()
-    if (seemsToHaveFailed()) {
+    if (seemsToHaveFailed() && settledAt > last.time) {
       explain!()
       noteSettled()
     }
@@ -73,11 +73,13 @@ const seemsToHaveFailed = () => !!explain && settledAt > openedAt() && performan
 
 const textAround = (control: Element) => (control.closest('article, li') ?? control).textContent
 
+const hasGone = (control: Element) => control.getClientRects().length === 0
+
 function isUnread(tap: Tap, before: Tap) {
+  const isElsewhere = Math.hypot(tap.x - before.x, tap.y - before.y) >= thumb
+  if (isElsewhere || (tap.control === before.control && tap.text === before.text)) return false
   const isNew = (changedAt: number, time: number) => changedAt > before.time && tap.time - changedAt < time
-  return (
-    (isNew(Math.max(settledAt, coveredAt, openedAt()), readingTime) || (seemsToHaveFailed() && isNew(settledAt, retryingTime))) &&
-    Math.hypot(tap.x - before.x, tap.y - before.y) < thumb &&
-    (tap.control !== before.control || tap.text !== before.text)
-  )
+  if (isNew(Math.max(settledAt, coveredAt, openedAt()), readingTime)) return true
+  if (seemsToHaveFailed() && isNew(settledAt, retryingTime)) return true
+  return hasGone(before.control) && tap.time - before.time < readingTime
 }
