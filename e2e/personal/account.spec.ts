@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { password, people } from '../../sample/people'
 import { smsCode } from '../../sample/shell/sms'
+import { getUserScore } from '../../src/api/salaryApi'
 import { uploadImage } from '../../src/api/uploadApi'
 import {
   addBankAccount,
@@ -8,6 +9,7 @@ import {
   defaultCard,
   getBankCard,
   getObtain,
+  gettypeList,
   introduction,
   quitUserAppLog,
   updatePwd,
@@ -57,6 +59,12 @@ test('a portrait changes only if the back end takes it, and keeps a new introduc
   await button(page, '确认修改').click()
   await expect(page.getByText('八年楼栋管家，熟悉每一户...')).toBeVisible()
   await page.goBack()
+  let answer = () => {}
+  const answered = new Promise<void>((resolve) => (answer = resolve))
+  await page.route(`**${getUserScore.path}`, async (route) => {
+    await answered
+    await route.fulfill({ json: { code: 0, data: { score: 60, imgUrl: '/static/avatar.png' } } })
+  })
   await page.goBack()
 
   // The photo stays until it has arrived.
@@ -67,6 +75,12 @@ test('a portrait changes only if the back end takes it, and keeps a new introduc
   await page.waitForTimeout(1000) // The button is deaf while the app looks for the portrait.
   await button(page, '确定').click()
   await expect(page.getByText('修改成功')).toBeVisible()
+  await expect(portrait).toHaveAttribute('src', /uploads/)
+  // What was read before the change comes after it.
+  const late = page.waitForResponse(`**${getUserScore.path}`)
+  answer()
+  await late
+  await page.waitForTimeout(200)
   await expect(portrait).toHaveAttribute('src', /uploads/)
   await openScreen(page, 'pages/mine/modifypassword')
   await expect(page.getByText('八年楼栋管家，熟悉每一户...')).toBeVisible()
@@ -149,6 +163,34 @@ test('what is asked of one account while another is on its way is done too', asy
   answer()
   await expect(first.locator('.chip')).toHaveText(['工资卡'])
   await expect(second.locator('.chip')).toHaveText(['默认'])
+})
+
+test('a request for the manual outlives a tap beside its sheet, and no picker opens without it', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/mine/manual')
+  const remark = page.getByPlaceholder('请说明理由')
+  const area = page.locator('.van-field').filter({ hasText: '功能：' })
+  const picker = page.locator('.van-picker').filter({ visible: true })
+  const ask = async () => {
+    await page.getByText('搜索', { exact: true }).click()
+    await button(page, '是').click()
+  }
+  await page.getByPlaceholder('请输入名称').first().fill('电梯困人')
+  const answer = await holdCalls(page, gettypeList)
+  await ask()
+  await remark.fill('先找谁？')
+  await area.click()
+  await page.mouse.click(200, 60) // beside the sheet
+  await expect(remark).toBeHidden()
+  const areas = page.waitForResponse(`**${gettypeList.path}`)
+  answer()
+  await areas
+  await page.waitForTimeout(500)
+  await expect(picker).toBeHidden()
+  await ask()
+  await expect(remark).toHaveValue('先找谁？')
+  await area.click()
+  await expect(picker).toBeVisible()
 })
 
 test('after a change only the new number and password sign in', async ({ page }) => {

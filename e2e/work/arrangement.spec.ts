@@ -283,7 +283,7 @@ test('the earlier screens go on where the answer to a change gets lost', async (
   await button(caretaker, '修改时间').click()
   let lose = () => {}
   const lost = new Promise<void>((resolve) => (lose = resolve))
-  await caretaker.route(`**${updateWork.path}`, async (route) => (await route.fetch(), await lost, route.abort()), { times: 1 })
+  await caretaker.route(`**${updateWork.path}`, async (route) => (await route.fetch(), await lost, route.abort()))
   await button(caretaker, '确认提交').click()
   await caretaker.goBack()
   await expect(caretaker.getByText('正在提交，请稍候')).toBeVisible()
