@@ -277,6 +277,45 @@ test('what the network has kept from being read comes once there is one, and the
   await expect(top(page)).toContainText(/记录：已结束\s*列表：已结束/)
 })
 
+test('news never keep an answer from showing, and one reading more does for all of them', async ({ page }) => {
+  const asked = { state: 0, states: 0 }
+  const releases: (() => void)[] = []
+  for (const name of ['state', 'states'] as const) {
+    await page.route(`**/${name}`, async (route) => {
+      asked[name]++
+      const seen = state
+      await new Promise<void>((release) => releases.push(release))
+      await route.fulfill({ json: { code: 0, data: { state: seen, datalist: [seen], isEndPage: true } } })
+    })
+  }
+  const release = () => releases.splice(0).forEach((answer) => answer())
+  const hearNews = () => page.evaluate(() => window.tellNews())
+
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  await expect.poll(() => asked).toEqual({ state: 1, states: 1 })
+  await hearNews()
+  await hearNews()
+  release()
+  await expect(top(page)).toContainText(/记录：待维修\s*列表：待维修/)
+  await expect.poll(() => asked).toEqual({ state: 2, states: 2 })
+
+  // What was asked before a change of the user's own doesn't undo it.
+  state = '旧'
+  release()
+  await hearNews()
+  await expect.poll(() => asked).toEqual({ state: 3, states: 3 })
+  await page.route('**/change', (route) => route.fulfill({ json: { code: 0 } }))
+  await tap(page, '第1步')
+  await expect(page.getByText('已到下一步')).toBeVisible()
+  await hearNews()
+  state = '维修中'
+  release()
+  await expect.poll(() => asked).toEqual({ state: 4, states: 4 })
+  await expect(top(page)).toContainText(/记录：待维修\s*列表：待维修/)
+  release()
+  await expect(top(page)).toContainText(/记录：维修中\s*列表：维修中/)
+})
+
 test('a link that opens another screen answers no question', async ({ page }) => {
   const answers = await ask(page, '接单吗')
   await page.getByText('接单吗').waitFor()
