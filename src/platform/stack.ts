@@ -31,8 +31,8 @@ export interface Screen {
   hooks: ScreenHooks
   /** Where its sheets lie, above all else. */
   sheets: HTMLElement
-  /** What was entered is on its way, and the screen takes nothing more until the answer. It says so to taps. */
-  sending?: string
+  /** What was entered is on its way, and the screen takes nothing more. Taps are told by this. */
+  sending?: () => void
   /** When it came on top, or read anew what it shows. */
   freshSince: number
   /** Whether something has changed while it was covered. */
