@@ -237,14 +237,16 @@ test('a slow check-in does not cover the problem that is reported at the same po
   await button(page, '发现问题').click()
   await page.getByPlaceholder('请输入具体位置').fill('水池东侧')
   await page.getByPlaceholder('请输入问题描述').fill('护栏松动')
-  const report = page.waitForResponse(`**${discoveryOfPatrolIssues.path}`)
+  const told: string[] = []
+  page.on('response', (answer) => {
+    const { patro_content } = answer.request().postDataJSON() ?? {}
+    if (patro_content) told.push(patro_content)
+  })
   await button(page, '确认提交').click()
   await page.waitForTimeout(1000)
   letGo()
-  await report
-  await expect(progress(page)).toContainText('1/4')
-  await progress(page).click()
-  await expect(page.getByText('发现1问题')).toBeVisible()
+  await expect(page.getByText('已提交问题')).toBeVisible()
+  await expect.poll(() => told).toEqual(['暂无发现问题', '护栏松动']) // The last word counts.
 })
 
 test('a manager punishes a fake patrol once, and whoever walked it cannot', async ({ page }) => {
