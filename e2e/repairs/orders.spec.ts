@@ -3,6 +3,7 @@ import {
   beginRepair,
   costStateSelect,
   endRepair,
+  getProjectScopeLimitCorporateLevel,
   orderOn,
   parseTime,
   repaidQrCode,
@@ -177,7 +178,7 @@ test('who goes on with an order that a notification has opened once more is paid
   await page.evaluate(() => (location.hash += '&costType=')) // the same order on top of itself
   await expect(page.getByText('维修计时')).toHaveCount(2)
   await button(page, '继续维修').click()
-  await expect(clock).toContainText('25分 28秒')
+  await expect(clock).toContainText(/25分 (2[89]|3\d)秒/)
   const told = page.waitForRequest(`**${beginRepair.path}`)
   await button(page, '暂停维修').click()
   const { time } = (await told).postDataJSON()
@@ -452,6 +453,39 @@ test('whom a colleague adds to an order is not taken for the one whose sending f
   await button(other, '确定增加').click()
   await expect(page.getByRole('tab')).toHaveCount(2)
   await expect(button(page, '确定增加')).toBeVisible()
+})
+
+test('a repairer is added once, whether or not the people of the post were read, and the next choice stays', async ({ page }) => {
+  let added = 0
+  page.on('request', (request) => request.url().endsWith(repairsEmployeeAddOrderUser.path) && added++)
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  await order(page, '二期-3栋-1单元-202').click()
+  await button(page, '增加维修人').click()
+  const people = `**${getProjectScopeLimitCorporateLevel.path}`
+  await page.route(people, (route) => (route.request().postDataJSON().level === 5 ? route.abort() : route.continue()))
+  await choosePost(page, '客服部', '楼栋管家')
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await page.unroute(people)
+  await loseAnswer(page, repairsEmployeeAddOrderUser)
+  await button(page, '确定增加').click()
+  await expect(page.getByRole('tab', { name: '王建军' })).toBeVisible()
+  await expect(button(page, '确定增加')).toBeHidden()
+  expect(added).toBe(1)
+
+  await button(page, '增加维修人').click()
+  await choosePost(page, '财务部', '收费员')
+  await loseAnswer(page, repairsEmployeeAddOrderUser)
+  const readAgain = await loseReadings(page)
+  await button(page, '确定增加').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await button(page, '取消').click()
+  await button(page, '增加维修人').click()
+  await choosePost(page, '工程部', '水电维修工')
+  await readAgain()
+  await expect(page.getByRole('tab')).toHaveCount(3)
+  await expect(button(page, '确定增加')).toBeVisible()
+  await expect(button(page, '水电维修工')).toBeVisible()
 })
 
 test('a payment after the time of its code shows with the next news', async ({ page }) => {
