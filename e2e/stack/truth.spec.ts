@@ -62,6 +62,19 @@ test('a sheet hides with its screen, and what is done on it reaches nothing belo
   await expect(sheet).toBeVisible()
 })
 
+test('the second tap of an impatient thumb reaches nothing on a sheet that has only just come up', async ({ page }) => {
+  const { x, y } = (await page.getByRole('button', { name: '面板' }).boundingBox())!
+  const tapThere = () => page.touchscreen.tap(x + 10, y + 10)
+  await tapThere()
+  await page.waitForTimeout(150)
+  await tapThere()
+  const sheet = page.getByText('内容')
+  await page.waitForTimeout(600)
+  await expect(sheet).toBeVisible()
+  await tapThere() // beside the sheet
+  await expect(sheet).toBeHidden()
+})
+
 test('pictures that fill the screen make room for the next one', async ({ page }) => {
   await tap(page, '图片')
   const picture = page.locator('.van-image-preview')
