@@ -1,11 +1,11 @@
 import type { Page, Route } from '@playwright/test'
 import { menu } from '../../sample'
 import { companies } from '../../sample/people'
-import { projectNameData } from '../../src/api/chargeApi'
+import { projectName, projectNameData } from '../../src/api/chargeApi'
 import { getEmpRedDotsCount } from '../../src/api/chatApi'
 import { Notification } from '../../src/api/meterApi'
 import { getDraloOaNoticeListPageByCondition, getEmployeeMenuByUserInfo } from '../../src/api/noticeApi'
-import { getAdvertisement, getpersonList } from '../../src/api/userApi'
+import { getAdvertisement, getExpiring, getpersonList } from '../../src/api/userApi'
 import { setForeground } from '../browser'
 import { colleague, expect, holdCalls, logIn, loseAnswer, openScreen, test } from '../fixtures'
 
@@ -213,6 +213,16 @@ test('reporting repairs for owners starts with the form, and later with the list
   await page.goBack()
   await tile(page, '代报修').click()
   await expect(page).toHaveURL(/repair\/replaceRepair$/)
+})
+
+test('what is lost as a screen opens comes by itself: the reminders, and the project of a form', async ({ page }) => {
+  for (const { path } of [getExpiring, projectName]) await page.route(`**${path}`, (route) => route.abort(), { times: 1 })
+  await logIn(page, 'head')
+  await expect(page.getByText('外包公司合同到期提示')).toBeVisible()
+  await openScreen(page, 'pages/lostarticle/increasewarranty')
+  await page.getByText('报修位置：').click()
+  await expect(page.getByText('请先选择项目')).toBeVisible()
+  await expect(page.getByText('当前项目：')).toBeVisible()
 })
 
 test('another company whose projects can’t be read keeps none of the former, and a tap reads them again', async ({ page }) => {

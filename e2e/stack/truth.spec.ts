@@ -311,6 +311,25 @@ test('what the network has kept from being read comes once there is one, and the
   await expect(top(page)).toContainText(/记录：已结束\s*列表：已结束/)
 })
 
+test('however long a network stays weak, what it has kept from being read comes by itself', async ({ page }) => {
+  await page.clock.install()
+  await page.evaluate((path) => window.way.navigateTo(`${path}?id=1`), changeScreen as never)
+  await expect(top(page)).toContainText('记录：待维修')
+  state = '维修中'
+  await page.route('**/state', (route) => route.abort())
+  await tap(page, '刷新')
+  await expect(page.getByText('网络错误')).toBeVisible()
+  for (let time = 0; time < 6; time++) {
+    const failed = page.waitForEvent('requestfailed')
+    await page.clock.runFor(30_000)
+    await failed
+  }
+  await page.unroute('**/state')
+  await page.route('**/state', (route) => route.fulfill({ json: { code: 0, data: { state } } }))
+  await page.clock.runFor(30_000)
+  await expect(top(page)).toContainText('记录：维修中')
+})
+
 test('a link that opens another screen answers no question', async ({ page }) => {
   const answers = await ask(page, '接单吗')
   await page.getByText('接单吗').waitFor()

@@ -28,7 +28,7 @@ export function useAttendanceRequest(mark: 'remind_id' | 'redDotId') {
   onLoad(load)
 
   function clearMark(id: AttendanceRequest['remind_id']) {
-    if (Number(id)) void inPassing(articleApi.getRemindOrgBack({ id: id! }), screen)
+    if (Number(id)) void inPassing(() => articleApi.getRemindOrgBack({ id: id! }), screen)
   }
 
   /** 1 agrees, 2 refuses, 3 revokes. The list below closes too. */
