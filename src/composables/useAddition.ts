@@ -20,6 +20,8 @@ export function useAddition<Entry>(
     count: (entry: Entry) => number
     /** Empties the form, and closes it. */
     finish: (entry: Entry) => unknown
+    /** What else follows once the record has been read, such as clearing its mark. */
+    follow?: () => unknown
   },
 ) {
   const screen = findScreen()
@@ -37,8 +39,9 @@ export function useAddition<Entry>(
         throw error
       }
       sent = undefined
-      await record.finish(mine)
+      record.finish(mine)
       await record.read()
+      record.follow?.()
     },
     async () => {
       const couldRead = await record.read()
@@ -47,6 +50,7 @@ export function useAddition<Entry>(
       const { entry: arrived } = sent
       sent = undefined
       await finishLate(() => record.finish(arrived))
+      record.follow?.()
       return true
     },
     entry,
