@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { getdetailsData, getorganizationData, getRoomOwner } from '../../src/api/organizationApi'
+import { getCorporateLevel } from '../../src/api/rankingApi'
 import { checkMessage, handlereply, redDetails, reply, selectWorkReport, written } from '../../src/api/workflowApi'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 import { card, describeWork, field, pick } from './pieces'
@@ -332,4 +333,15 @@ test('words that were added after an answer got lost stay', async ({ page: manag
   await expect(manager.getByText('之后填写的内容没有提交')).toBeVisible()
   await button(manager, '确定').click()
   await expect(words).toHaveValue('很好。请附上发票。')
+})
+
+test('a project that comes late as the default costs nothing of what was typed before', async ({ page }) => {
+  await logIn(page, 'caretaker')
+  const letGo = await holdCalls(page, getCorporateLevel)
+  await openScreen(page, 'pages/organization/newlyOrganization')
+  await pick(page, '被服务类型', '车辆')
+  await page.getByPlaceholder('请输入车牌号').fill('蒙A00001')
+  letGo()
+  await expect(field(page, '所属单位')).toContainText('阳光花园')
+  await expect(page.getByPlaceholder('请输入车牌号')).toHaveValue('蒙A00001')
 })
