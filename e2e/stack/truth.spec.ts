@@ -291,6 +291,40 @@ test('a form whose report turns out to have arrived closes by itself once there 
   await expectTop(page, 'pages/shift/shiftList')
 })
 
+test('a form that was corrected after its answer got lost stays, and tells that the earlier version counts', async ({
+  page,
+  context,
+}) => {
+  await page.route('**/change', async (route) => {
+    state = '已完成'
+    await context.setOffline(true)
+    await route.abort()
+  })
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  const note = top(page).getByLabel('备注')
+  await note.fill('3000')
+  await tap(page, '完成')
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await note.fill('300')
+  await context.setOffline(false)
+  await expect(page.getByText('网络中断前提交的内容已经生效，之后填写的内容没有提交。')).toBeVisible()
+  await tap(page, '确定')
+  await expectTop(page, changeScreen)
+  await expect(note).toHaveValue('300')
+})
+
+test('a form whose work is done closes also where something else opens over it at that moment', async ({ page }) => {
+  await page.route('**/change', (route) => route.fulfill({ json: { code: 0 } }))
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  await tap(page, '完成')
+  await expect(page.getByText('提交成功')).toBeVisible()
+  await page.waitForTimeout(800) // The form closes a second after the answer, and the other screen takes a while to load.
+  await page.evaluate(() => window.notify('pages/repair/stayReceiving'))
+  await expectTop(page, 'pages/repair/stayReceiving')
+  await page.goBack()
+  await expectTop(page, 'pages/shift/shiftList')
+})
+
 test('what the network has kept from being read comes once there is one, and the user on the screen', async ({
   page,
   context,

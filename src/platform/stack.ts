@@ -141,6 +141,11 @@ async function inTurn(navigation: () => Promise<void>) {
   await turn
 }
 
+/** Once no navigation is under way any more, such as to a screen that still loads: who is on top then, stays there for now. */
+export async function onceSettled() {
+  for (let turn; turn !== lastTurn;) await (turn = lastTurn)
+}
+
 async function open(url: PageUrl, isAsked = false) {
   if (isTab(parsePageUrl(url).path)) return
   const below = topScreen.value?.position ?? -1
