@@ -325,6 +325,20 @@ test('a form whose work is done closes also where something else opens over it a
   await expectTop(page, 'pages/shift/shiftList')
 })
 
+test('nobody has to wait on a form while it looks what has become of a lost answer', async ({ page }) => {
+  await page.route('**/change', (route) => route.abort())
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  await expect(top(page)).toContainText('记录：待维修')
+  await page.route('**/state', () => {}) // On a weak network it may take as long as a call can.
+  await page.route('**/state', (route) => route.abort(), { times: 1 })
+  await tap(page, '完成')
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await page.waitForRequest('**/state')
+  await expect(top(page).locator('.screen-body')).not.toHaveAttribute('inert', { timeout: 3000 })
+  await page.goBack()
+  await expectTop(page, 'pages/shift/shiftList')
+})
+
 test('what the network has kept from being read comes once there is one, and the user on the screen', async ({
   page,
   context,

@@ -33,6 +33,8 @@ export interface Screen {
   sheets: HTMLElement
   /** What was entered is on its way, and the screen takes nothing more. Taps are told by this. */
   sending?: () => void
+  /** How many of its actions are at work, save for those that only look what has become of a lost answer. */
+  actions: number
   /** When it came on top, or read anew what it shows. */
   freshSince: number
   /** Whether something has changed while it was covered. */
@@ -211,6 +213,7 @@ async function createScreen(url: string, position: number, isAsked = false, inte
       retry: new Set(),
     },
     sheets: document.createElement('div'),
+    actions: 0,
     freshSince: 0,
   })
   if (options.tab) openedTabs.value = [...openedTabs.value, screen]
