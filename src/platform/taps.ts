@@ -2,7 +2,7 @@ import { topScreen } from './stack'
 
 /**
  * An impatient thumb taps again. Where an answer has meanwhile put another button in that place, such as the next step of
- * an order, where another screen, sheet or dialog has opened, or where the first tap has closed what lay over the button,
+ * an order, where another screen, sheet or dialog has come up, or where the first tap has closed what lay over the button,
  * that tap reaches nothing: nobody can have read what stands there by then.
  */
 export function listenToTaps() {
@@ -49,7 +49,7 @@ export function noteSettled(explanation?: () => void) {
   explain = explanation
 }
 
-/** A sheet, dialog or picker has come up. */
+/** A sheet, dialog or picker has come up, or has gone, and what lies there now is another button. */
 export const noteCovered = () => void (coveredAt = performance.now())
 
 function hear(event: MouseEvent) {
@@ -79,7 +79,9 @@ function isUnread(tap: Tap, before: Tap) {
   const isElsewhere = Math.hypot(tap.x - before.x, tap.y - before.y) >= thumb
   if (isElsewhere || (tap.control === before.control && tap.text === before.text)) return false
   const isNew = (changedAt: number, time: number) => changedAt > before.time && tap.time - changedAt < time
-  if (isNew(Math.max(settledAt, coveredAt, openedAt()), readingTime)) return true
-  if (seemsToHaveFailed() && isNew(settledAt, retryingTime)) return true
-  return hasGone(before.control) && tap.time - before.time < readingTime
+  return (
+    isNew(Math.max(settledAt, coveredAt, openedAt()), readingTime) ||
+    (seemsToHaveFailed() && isNew(settledAt, retryingTime)) ||
+    (hasGone(before.control) && tap.time - before.time < readingTime)
+  )
 }
