@@ -81,6 +81,20 @@ test('what was decided from all functions no longer counts on the tab bar, thoug
   await expect.poll(count).toBe(before - 1)
 })
 
+test('a double tap on a reminder opens nothing that lay under it', async ({ page }) => {
+  await logIn(page, 'head')
+  for (const name of ['知道了', '我知道了']) {
+    const { x, y } = (await page.getByRole('button', { name, exact: true }).boundingBox())!
+    const touch = () => page.touchscreen.tap(x + 100, y + 20)
+    await touch()
+    await page.waitForTimeout(100)
+    await touch()
+    await page.waitForTimeout(600)
+  }
+  await expect(page.getByText('重要提醒')).toHaveCount(0)
+  await expect(page).toHaveURL(/index\/index$/)
+})
+
 test('of two functions tapped on a slow network the later one opens', async ({ page }) => {
   await logIn(page)
   await tab(page, '全部功能').click()

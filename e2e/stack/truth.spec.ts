@@ -62,6 +62,19 @@ test('a sheet hides with its screen, and what is done on it reaches nothing belo
   await expect(sheet).toBeVisible()
 })
 
+test('the second tap of an impatient thumb reaches nothing on a sheet that has only just come up', async ({ page }) => {
+  const { x, y } = (await page.getByRole('button', { name: '面板' }).boundingBox())!
+  const tapThere = () => page.touchscreen.tap(x + 10, y + 10)
+  await tapThere()
+  await page.waitForTimeout(150)
+  await tapThere()
+  const sheet = page.getByText('内容')
+  await page.waitForTimeout(600)
+  await expect(sheet).toBeVisible()
+  await tapThere() // beside the sheet
+  await expect(sheet).toBeHidden()
+})
+
 test('pictures that fill the screen make room for the next one', async ({ page }) => {
   await tap(page, '图片')
   const picture = page.locator('.van-image-preview')
@@ -189,6 +202,32 @@ test('whoever comes back sees what others have done, and hears then of a success
   await expect(top(page)).toContainText(/记录：已完成\s*列表：已完成/)
 })
 
+test('a success on a screen that was left is told where the user went back to, and over nothing else', async ({ page }) => {
+  const answers: (() => void)[] = []
+  await page.route('**/change', async (route) => {
+    await new Promise<void>((resolve) => answers.push(resolve))
+    await route.fulfill({ json: { code: 0 } })
+  })
+  const success = page.getByText('已到下一步')
+  for (const opensAnother of [true, false]) {
+    await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+    await expectTop(page, changeScreen)
+    await tap(page, '第1步')
+    await expect.poll(() => answers.length).toBe(1)
+    await page.goBack()
+    await expectTop(page, 'pages/shift/shiftList')
+    if (opensAnother) await tap(page, '详情')
+    if (opensAnother) await expectTop(page, 'pages/repair/repairDetail')
+    const isAnswered = page.waitForResponse('**/change')
+    answers.pop()!()
+    await isAnswered
+    if (!opensAnother) return expect(success).toBeVisible()
+    await page.waitForTimeout(100)
+    expect(await success.isVisible()).toBe(false)
+    await page.goBack()
+  }
+})
+
 test('who files something new stays until the answer, and is asked before it goes out again', async ({ page }) => {
   let filed = 0
   let cut = () => {}
@@ -286,6 +325,20 @@ test('a form whose work is done closes also where something else opens over it a
   await expectTop(page, 'pages/shift/shiftList')
 })
 
+test('nobody has to wait on a form while it looks what has become of a lost answer', async ({ page }) => {
+  await page.route('**/change', (route) => route.abort())
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  await expect(top(page)).toContainText('记录：待维修')
+  await page.route('**/state', () => {}) // On a weak network it may take as long as a call can.
+  await page.route('**/state', (route) => route.abort(), { times: 1 })
+  await tap(page, '完成')
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await page.waitForRequest('**/state')
+  await expect(top(page).locator('.screen-body')).not.toHaveAttribute('inert', { timeout: 3000 })
+  await page.goBack()
+  await expectTop(page, 'pages/shift/shiftList')
+})
+
 test('what the network has kept from being read comes once there is one, and the user on the screen', async ({
   page,
   context,
@@ -309,6 +362,45 @@ test('what the network has kept from being read comes once there is one, and the
   await expect(top(page)).toContainText(/记录：已结束\s*列表：已结束/)
   await page.goBack()
   await expect(top(page)).toContainText(/记录：已结束\s*列表：已结束/)
+})
+
+test('news never keep an answer from showing, and one reading more does for all of them', async ({ page }) => {
+  const asked = { state: 0, states: 0 }
+  const releases: (() => void)[] = []
+  for (const name of ['state', 'states'] as const) {
+    await page.route(`**/${name}`, async (route) => {
+      asked[name]++
+      const seen = state
+      await new Promise<void>((release) => releases.push(release))
+      await route.fulfill({ json: { code: 0, data: { state: seen, datalist: [seen], isEndPage: true } } })
+    })
+  }
+  const release = () => releases.splice(0).forEach((answer) => answer())
+  const hearNews = () => page.evaluate(() => window.tellNews())
+
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  await expect.poll(() => asked).toEqual({ state: 1, states: 1 })
+  await hearNews()
+  await hearNews()
+  release()
+  await expect(top(page)).toContainText(/记录：待维修\s*列表：待维修/)
+  await expect.poll(() => asked).toEqual({ state: 2, states: 2 })
+
+  // What was asked before a change of the user's own doesn't undo it.
+  state = '旧'
+  release()
+  await hearNews()
+  await expect.poll(() => asked).toEqual({ state: 3, states: 3 })
+  await page.route('**/change', (route) => route.fulfill({ json: { code: 0 } }))
+  await tap(page, '第1步')
+  await expect(page.getByText('已到下一步')).toBeVisible()
+  await hearNews()
+  state = '维修中'
+  release()
+  await expect.poll(() => asked).toEqual({ state: 4, states: 4 })
+  await expect(top(page)).toContainText(/记录：待维修\s*列表：待维修/)
+  release()
+  await expect(top(page)).toContainText(/记录：维修中\s*列表：维修中/)
 })
 
 test('however long a network stays weak, what it has kept from being read comes by itself', async ({ page }) => {

@@ -48,7 +48,7 @@ test('of two tabs tapped while their rights are on the way, the later one counts
   const load = vi.fn()
   const list = ['我的', '全部流程'].map((name) => ({ name, menuId: '710' }))
   const { current, chooseTab } = useGuardedTabs(list, load)
-  let letGo = (_: unknown) => {}
+  let letGo: (answer: object) => void = () => {}
   answer.mockReturnValueOnce(new Promise((resolve) => (letGo = resolve)))
   answer.mockReturnValueOnce({ datalist: list.map((tab) => ({ ...tab, state: true })) })
   const earlier = chooseTab(1)

@@ -49,9 +49,18 @@ export function useAction<Args extends unknown[]>(
     const startedAt = performance.now()
     isMissing = false
     if (lookUp) sentEntries = readEntries()
-    await send(...args)
+    await atWork(() => send(...args))
     const isUnread = lastChange >= startedAt && screen?.unreadAt !== undefined && screen.unreadAt >= lastChange
     isInDoubt = isUnread && !!lookUp
+  }
+
+  async function atWork(step: () => Promise<unknown>) {
+    if (screen) screen.actions++
+    try {
+      await step()
+    } finally {
+      if (screen) screen.actions--
+    }
   }
 
   async function whileDeaf(step: () => Promise<unknown>) {

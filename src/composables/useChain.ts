@@ -1,10 +1,10 @@
-import { showToast } from 'vant'
 import { shallowReactive } from 'vue'
 import { RequestError } from '../api/endpoint'
 import type { Id } from '../api/types'
-import { whileLoading } from '../common/feedback'
+import { tellOn, whileLoading } from '../common/feedback'
 import type { Option } from '../common/options'
 import { sameId, who } from '../common/session'
+import { topScreen } from '../platform/stack'
 import { useRetry } from './useRetry'
 
 export type Ids<Field extends string> = Record<Field, Id | null>
@@ -155,6 +155,7 @@ export function useChain<Field extends string>(levels: Record<Field, ChainLevel<
   }
 
   async function supply(field: Field) {
+    const screen = topScreen.value
     const index = fields.indexOf(field)
     const unread = fields.findIndex((one) => !options[one])
     if (!findOpen(index) && unread >= 0 && unread <= index) {
@@ -165,8 +166,8 @@ export function useChain<Field extends string>(levels: Record<Field, ChainLevel<
     // What need not be chosen may still be what there is nothing without.
     const open =
       findOpen(index) ?? (isEmpty && fields.slice(0, index).findLast((one) => options[one]?.length && ids[one] === null))
-    if (open) showToast(levels[field].blockedText ?? `请先选择${nameOf(levels[open])}`)
-    else if (isEmpty) showToast('暂无数据')
+    if (open) tellOn(screen, levels[field].blockedText ?? `请先选择${nameOf(levels[open])}`)
+    else if (isEmpty) tellOn(screen, '暂无数据')
   }
 
   return { levels, ids, options, choose, begin, reload, forget, refresh, gone, supply }

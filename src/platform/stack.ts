@@ -31,14 +31,18 @@ export interface Screen {
   hooks: ScreenHooks
   /** Where its sheets lie, above all else. */
   sheets: HTMLElement
-  /** What was entered is on its way, and the screen takes nothing more until the answer. It says so to taps. */
-  sending?: string
+  /** What was entered is on its way, and the screen takes nothing more. Taps are told by this. */
+  sending?: () => void
+  /** How many of its actions are at work, save for those that only look what has become of a lost answer. */
+  actions: number
   /** When it came on top, or read anew what it shows. */
   freshSince: number
   /** Whether something has changed while it was covered. */
   isOutdated?: boolean
   /** When something on it last couldn't be read for want of a network, until it is tried again. */
   unreadAt?: number
+  /** Once it is closed: where the user has gone back to */
+  leftFor?: Screen
 }
 
 export interface ScreenHooks {
@@ -67,6 +71,17 @@ export async function onceSeen(screen: Screen, act: () => unknown) {
     screen.hooks.show.delete(comeBack)
     void act()
   })
+}
+
+/**
+ * Acts for the sake of a screen's work. Where the user has closed it meanwhile, that belongs to the screen that they went back
+ * to, and comes to nothing if they see yet another one: there it would seem to be about something else.
+ */
+export async function onceBack(screen: Screen, act: () => unknown) {
+  let back: Screen | undefined = screen
+  while (back && !liveScreens.value.includes(back)) back = back.leftFor
+  if (back === screen) await onceSeen(screen, act)
+  else if (back && back === topScreen.value) await act()
 }
 
 /** What the user was busy with when a notification opened something over it. Ways back from there end here. */
@@ -198,6 +213,7 @@ async function createScreen(url: string, position: number, isAsked = false, inte
       retry: new Set(),
     },
     sheets: document.createElement('div'),
+    actions: 0,
     freshSince: 0,
   })
   if (options.tab) openedTabs.value = [...openedTabs.value, screen]
@@ -207,6 +223,7 @@ async function createScreen(url: string, position: number, isAsked = false, inte
 /** Gives the current history entry to a screen, which closes all from its position up. */
 function putOnTop(screen: Screen) {
   history.replaceState({ launch, position: screen.position }, '', `#/${screen.url}`)
+  for (const other of stack.value) if (other.position > screen.position) other.leftFor = screen
   stack.value = [...stack.value.filter((other) => other.position < screen.position), screen]
 }
 
