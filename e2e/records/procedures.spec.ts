@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import { deleteDetail, workflowAdd, workflowList, workflowQueRen } from '../../src/api/workflowApi'
 import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 import { card, pick } from './pieces'
@@ -78,9 +78,14 @@ test('a change that never got through is not taken for saved, and no procedure l
   await button(page, '修改工作流程').click()
   await page.getByRole('button', { name: '图片' }).first().click()
   await choosePhotos(page, photo)
-  await page.route(`**${workflowQueRen.path}`, (route) => route.abort(), { times: 1 })
-  const lookedUp = page.waitForResponse(`**${workflowList.path}`)
+  let lookedUp: Promise<unknown> | undefined
+  const loseRequest = (route: Route) => {
+    lookedUp = page.waitForResponse(`**${workflowList.path}`)
+    return route.abort()
+  }
+  await page.route(`**${workflowQueRen.path}`, loseRequest, { times: 1 })
   await button(page, '提交').click()
+  await expect.poll(() => !!lookedUp).toBe(true)
   await lookedUp
   await expect(button(page, '提交')).toBeEnabled()
   await expect(page.getByText('操作成功')).toBeHidden()
@@ -117,4 +122,44 @@ test('the back end alone decides who may delete a procedure, also after a readin
   await expect(button(page, '删除')).toBeHidden()
   await page.evaluate(() => dispatchEvent(new Event('online')))
   await expect(button(page, '删除')).toBeVisible()
+})
+
+test('of two superiors who change the same procedure, the later one is asked before the other’s change is lost', async ({
+  page: manager,
+}) => {
+  await logIn(manager, 'manager')
+  const head = await colleague(manager, 'head')
+  for (const superior of [manager, head]) {
+    await openScreen(superior, 'pages/workPress/securityStaffList')
+    await card(superior, '夜间巡逻交接流程').click()
+    await button(superior, '修改工作流程').click()
+    await expect(superior.getByPlaceholder('请输入').first()).toBeVisible()
+  }
+  await manager.getByPlaceholder('请输入').first().fill('清点对讲机。')
+  await button(manager, '提交').click()
+  await expect(card(manager, '夜间巡逻交接流程')).toBeVisible()
+
+  await head.getByPlaceholder('请输入').last().fill('双方签字。')
+  let sent = 0
+  head.on('request', (request) => void (sent += Number(request.url().endsWith(workflowQueRen.path))))
+  await button(head, '提交').click()
+  await expect(head.getByText('其他人刚刚修改过该流程')).toBeVisible()
+  await button(head, '取消').click()
+  await expect(head.getByPlaceholder('请输入').last()).toHaveValue('双方签字。')
+  expect(sent).toBe(0)
+})
+
+test('a procedure shows how it stands, and not how it stood in the list', async ({ page: manager }) => {
+  await logIn(manager, 'manager')
+  await openScreen(manager, 'pages/workPress/index')
+  await manager.getByRole('tab', { name: '全部流程' }).click()
+  await expect(card(manager, '夜间巡逻交接流程')).toBeVisible()
+  await manager.route(`**${workflowList.path}`, async (route) => {
+    const response = await route.fetch()
+    const answer = await response.json()
+    for (const row of answer.data.datalist) row.workflow_state = 2
+    await route.fulfill({ response, json: answer })
+  })
+  await card(manager, '夜间巡逻交接流程').click()
+  await expect(manager.getByText('已发布')).toBeVisible()
 })

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { waitWorkPublicity, waitYesPublicity } from '../../src/api/workflowApi'
+import { getPublicityDetails, waitWorkPublicity, waitYesPublicity } from '../../src/api/workflowApi'
 import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 import { card, describeWork, field } from './pieces'
 
@@ -55,4 +55,22 @@ test('finished work is shown to owners for a month, until that is revoked', asyn
   await button(manager, '确定').click()
   await expect(tab(manager, '月')).toBeVisible()
   await expect(card(manager, '粉刷单元门厅')).toBeHidden()
+})
+
+test('a choice that was corrected after its answer got lost isn’t taken for what counts', async ({ page: manager }) => {
+  await logIn(manager, 'manager')
+  await openScreen(manager, 'pages/workPublicity/workPublicity')
+  await card(manager, '南门广场大扫除').click()
+  await button(manager, '确认公示').click()
+  await manager.getByRole('checkbox', { name: '年' }).click()
+  await manager.route(`**${getPublicityDetails.path}`, (route) => route.abort())
+  await loseAnswer(manager, waitYesPublicity)
+  await button(manager, '确定').click()
+  await expect(manager.getByText('网络错误')).toBeVisible()
+  await manager.getByRole('checkbox', { name: '周' }).click()
+  await manager.unroute(`**${getPublicityDetails.path}`)
+  await expect(manager.getByText('之后填写的内容没有提交')).toBeVisible()
+  await button(manager, '确定').last().click()
+  await expect(manager.locator('footer').getByRole('button', { name: '返回' })).toBeVisible()
+  await expect(manager.getByRole('main').getByText('已公示')).toBeVisible()
 })

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { getdetailsData, getorganizationData, getRoomOwner } from '../../src/api/organizationApi'
 import { getCorporateLevel } from '../../src/api/rankingApi'
-import { checkMessage, handlereply, redDetails, reply, selectWorkReport, written } from '../../src/api/workflowApi'
+import { checkMessage, deleteRedDot, handlereply, redDetails, reply, selectWorkReport, written } from '../../src/api/workflowApi'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 import { card, describeWork, field, pick } from './pieces'
 
@@ -315,6 +315,22 @@ test('an instruction that is there isn’t taken for the next one, nor sent twic
   await expect(manager.getByText('请写明费用。')).toHaveCount(1)
   await expect(words).toBeHidden()
   expect(sent).toBe(4)
+})
+
+test('a report that is marked as read doesn’t close under who has begun to write', async ({ page: manager }) => {
+  await logIn(manager, 'manager')
+  await openScreen(manager, 'pages/report/reportIndex')
+  await card(manager, '修复地库道闸').click()
+  const letGo = await holdCalls(manager, deleteRedDot)
+  await button(manager, '已阅').click()
+  await button(manager, '批示').click()
+  const words = manager.getByPlaceholder('请说输入批示内容')
+  await words.fill('请拍照。')
+  const answered = manager.waitForResponse(`**${deleteRedDot.path}`)
+  letGo()
+  await answered
+  await expect(manager.getByText('需要点击已阅后红点消失')).toBeHidden()
+  await expect(words).toHaveValue('请拍照。')
 })
 
 test('words that were added after an answer got lost stay', async ({ page: manager }) => {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { getProject, showBookCode } from '../../src/api/arrangementApi'
-import { updateReimbursement } from '../../src/api/reimApi'
+import { getDraloOaReimbursement, updateReimbursement } from '../../src/api/reimApi'
 import { getpersonList } from '../../src/api/userApi'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
@@ -58,8 +58,14 @@ test('an expense is claimed, approved by both superiors, and paid once', async (
   await cashier.getByRole('button', { name: /点击上传报销凭证/ }).click()
   await choosePhotos(cashier, photo)
   await expect(cashier.locator('.van-popup').getByAltText('图片1')).toBeVisible()
+  await cashier.route(`**${getDraloOaReimbursement.path}`, (route) => route.abort())
   await loseAnswer(cashier, updateReimbursement)
   await button(cashier, '确认').click()
+  await expect(cashier.getByText('网络错误')).toBeVisible()
+  await cashier.getByPlaceholder('请输入报销摘要').fill('走对公账户。')
+  await cashier.unroute(`**${getDraloOaReimbursement.path}`)
+  await expect(cashier.getByText('之后填写的内容没有提交')).toBeVisible()
+  await button(cashier, '确定').click()
   await expect(cashier.getByText('已报销')).toBeVisible()
   await expect(button(cashier, '确认报销')).toBeHidden()
 

@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test'
 import { getagreeButton, getincentive } from '../../src/api/applyApi'
-import { getApply, getContractRenewal } from '../../src/api/articleApi'
+import { getApply, getContract, getContractRenewal } from '../../src/api/articleApi'
+import { addReimbursementBank, getReimbursementBank } from '../../src/api/reimApi'
+import { getBankCard } from '../../src/api/userApi'
 import { button, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, test } from '../fixtures'
 
 test.describe.configure({ timeout: 90_000 })
@@ -116,4 +118,64 @@ test('a contract that ends soon is renewed, any other later', async ({ page }) =
   const early = await colleague(page, 'repairer')
   await openScreen(early, 'pages/mine/renewal/applyRenewal2')
   await expect(early.getByText('申请续签时间不能超过三个月!!')).toBeVisible()
+})
+
+test('nobody renews a contract too early because the network has lost when it ends', async ({ page }) => {
+  await logIn(page, 'repairer')
+  await page.route(`**${getContract.path}`, (route) => route.abort(), { times: 1 })
+  await openScreen(page, 'pages/mine/renewal/applyRenewal2')
+  await expect(page.getByText('申请续签时间不能超过三个月!!')).toBeVisible()
+  await expect(button(page, '确认提交续签申请')).toBeDisabled()
+})
+
+test('a raise that was corrected after its answer got lost stands as it was sent, and the superior hears that', async ({
+  page,
+}) => {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/mine/apply/apply')
+  await page.getByText('加薪审批').click()
+  await page.getByText('我的审批').click()
+  await cardOf(page, '待审批').first().click()
+  await page.locator('.amount').click()
+  await page.getByPlaceholder('请输入金额').fill('3000')
+  await button(page, '同意').click()
+  await page.route(`**${getincentive.path}`, (route) => route.abort())
+  await loseAnswer(page, getagreeButton)
+  await button(page, '提交').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await button(page, '取消').click()
+  await page.getByPlaceholder('请输入金额').fill('300')
+  await page.unroute(`**${getincentive.path}`)
+  await expect(page.getByText('之后填写的内容没有提交')).toBeVisible()
+  await button(page, '确定').click()
+  await expect(page.getByText('3000元')).toBeVisible()
+  await expect(button(page, '同意')).toBeHidden()
+})
+
+test('whoever has no bank account is asked for one, also where calls get lost, and hears which number counts', async ({
+  page,
+}) => {
+  await logIn(page, 'caretaker')
+  await page.route(`**${getReimbursementBank.path}`, (route) => route.fulfill({ json: { code: 0, data: {} } }))
+  await page.route(`**${getReimbursementBank.path}`, (route) => route.abort(), { times: 1 })
+  await openScreen(page, 'pages/wages/payrollWages')
+  await expect(page.getByText('个人银行账户')).toBeVisible()
+
+  await page.getByPlaceholder('请输入开户行名称').fill('中国银行')
+  const number = page.getByPlaceholder('请输入银行账号')
+  await number.fill('6222021234567891')
+  await page.route(`**${getBankCard.path}`, (route) => route.abort())
+  await loseAnswer(page, addReimbursementBank)
+  await button(page, '确认添加').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await number.fill('6222021234567890')
+  await page.unroute(`**${getBankCard.path}`)
+  await expect(page.getByText('之后填写的内容没有提交')).toBeVisible()
+  await button(page, '确定').click()
+  await expect(number).toHaveValue('6222021234567890')
+
+  await page.waitForTimeout(500)
+  await loseAnswer(page, addReimbursementBank)
+  await button(page, '确认添加').click()
+  await expect(number).toBeHidden()
 })
