@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { punchBeondutyClock } from '../../src/api/dutyApi'
 import { getClockDet, punchClock } from '../../src/api/punchClockApi'
 import { getpersonList } from '../../src/api/userApi'
 import { setForeground } from '../browser'
@@ -65,6 +66,32 @@ test('after a walk to the office without a network, as soon as there is one', as
   await page.context().setOffline(false)
   await expect(page.getByText('已进入考勤范围：0m')).toBeVisible()
   await expect(punchButton(page)).toBeEnabled()
+})
+
+test('nobody punches from where they were, nor waits for a position that has come since', async ({ page }) => {
+  await page.clock.install()
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/daka/index')
+  await expect(page.getByText('已进入考勤范围：0m')).toBeVisible()
+  await page.context().setGeolocation({ ...point, latitude: 40.83 })
+  await page.waitForTimeout(5000) // The phone takes a position that is younger for the present one.
+  await page.clock.runFor(31_000)
+  await expect(page.getByText('不在考勤范围内：')).toBeVisible()
+  await expect(punchButton(page)).toBeDisabled()
+
+  await page.context().setGeolocation(point)
+  await page.waitForTimeout(5000)
+  await page.clock.runFor(13_000)
+  await expect(punchButton(page)).toBeEnabled()
+  await setForeground(page, false)
+  await page.context().clearPermissions()
+  await setForeground(page, true)
+  await expect(punchButton(page)).toContainText('没有位置')
+  await expect(page.getByText('已进入考勤范围')).toHaveCount(0)
+  await page.context().grantPermissions(['geolocation'])
+  await page.clock.runFor(13_000)
+  await expect(punchButton(page)).toBeEnabled()
+  await expect(page.getByText('获取定位权限失败')).toHaveCount(0)
 })
 
 test('not without a position', async ({ page }) => {
@@ -208,6 +235,41 @@ test('a duty punched on while the network fails is not punched off by a second t
   await page.getByRole('button', { name: '早退' }).click()
   await expect(punchButton(page)).toContainText('下班卡已打')
   await expect(dot).toHaveCount(0)
+})
+
+test('while a punch on duty may still arrive no other follows it, save by the word of somebody who would be late', async ({
+  page,
+}) => {
+  await page.clock.install()
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/clockIn/index2')
+  await expect(punchButton(page)).toBeEnabled()
+  const delivered: (() => void)[] = []
+  await page.route(`**${punchBeondutyClock.path}`, async (route) => {
+    await new Promise<void>((resolve) => delivered.push(resolve))
+    await route.fetch() // though the app has given up
+  })
+  await punchButton(page).click()
+  await expect(punchButton(page)).toContainText('正在打卡…')
+  await page.clock.runFor(16_000)
+  await expect(page.getByText('刚才的打卡可能还会送达')).toBeVisible()
+  await expect(punchButton(page)).toContainText(/上班打卡.*请等 \d+ 秒/)
+  await expect(punchButton(page)).toBeDisabled()
+  await page.clock.runFor(65_000)
+  await expect(punchButton(page)).toBeEnabled() // It got lost.
+
+  await punchButton(page).click()
+  await page.clock.runFor(16_000)
+  await expect(punchButton(page)).toBeDisabled()
+  const [begin] = (await page.locator('.card').textContent())!.match(/\d{4}-\d\d-\d\d \d\d:\d\d/)!
+  await page.clock.setSystemTime(new Date(begin).getTime() - 20_000)
+  await page.clock.runFor(1000)
+  await punchButton(page).click()
+  await page.getByRole('button', { name: '再等等' }).click()
+  delivered.pop()!()
+  await page.clock.runFor(10_000)
+  await expect(punchButton(page)).toContainText('下班打卡')
+  await expect(page.getByText('未打卡')).toHaveCount(1)
 })
 
 test('the older screen replaces a punch off work', async ({ page }) => {

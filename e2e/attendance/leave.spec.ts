@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test'
 import { getCardInfoState, getCardListPage, getRemindOrgBack } from '../../src/api/articleApi'
+import { getCardClockInfo } from '../../src/api/applyApi'
 import { deleteRedDot } from '../../src/api/fileApi'
+import { setForeground } from '../browser'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 async function pick(page: Page, field: string, option: string) {
@@ -168,6 +170,7 @@ test('a missed punch is made good once the boss agrees', async ({ page }) => {
 })
 
 test('a missed punch that was asked for on another phone is no longer chosen', async ({ page }) => {
+  await page.routeWebSocket(/./, () => {}) // Else it would hear of the other request.
   await logIn(page)
   const other = await colleague(page, 'caretaker')
   const submit = async (phone: Page) => {
@@ -183,6 +186,35 @@ test('a missed punch that was asked for on another phone is no longer chosen', a
   await submit(page)
   await expect(page.getByText('该班次您已经申请过补卡了')).toBeVisible()
   await expect(page.getByText('已失效，请重新选择')).toBeVisible()
+})
+
+test('the wheel of a field stays where the user has turned it, unless that is gone', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/apply/buka2')
+  const field = page.getByRole('button', { name: '选择班次' })
+  const wheel = page.locator('.van-picker')
+  await field.click()
+  const shifts = await wheel.locator('li').allInnerTexts()
+  const readAgain = async () => {
+    await setForeground(page, false)
+    await Promise.all([page.waitForResponse(`**${getCardClockInfo.path}`), setForeground(page, true)])
+    await page.waitForTimeout(200) // until it is drawn
+  }
+  await button(page, shifts[1]!).click()
+  await readAgain()
+  await button(page, '确认').click()
+  await expect(field).toContainText(shifts[1]!)
+
+  await field.click()
+  const other = await colleague(page, 'caretaker')
+  await openScreen(other, 'pages/apply/buka2')
+  await pick(other, '选择班次', shifts[1]!)
+  await other.getByPlaceholder('请输入补卡理由').fill('手机没电')
+  await button(other, '提交补卡申请').click()
+  await expect(button(other, '知道了')).toBeVisible()
+  await readAgain()
+  await expect(wheel).toBeHidden()
+  await expect(field).toContainText('已失效，请重新选择')
 })
 
 test('a decision shows, though its answer gets lost or finds the user elsewhere', async ({ page }) => {

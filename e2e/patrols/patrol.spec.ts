@@ -121,6 +121,33 @@ test('a check-in that gets no answer holds up no other, outlives the session, an
   await reportsAt('巡逻点2')
 })
 
+test('a check-in that waits for a network stays when its guard signs out, and is sent once they are back', async ({ page }) => {
+  test.slow()
+  await logIn(page)
+  await openPatrols(page)
+  await begin(page)
+  await page.route(`**${setInThePatrolSpot.path}`, (route) => route.abort())
+  await page.context().setGeolocation(route[0]!)
+  await expect(page.getByText('1个打卡正在上传')).toBeVisible()
+  await page.context().setGeolocation(away)
+  await openScreen(page, 'pages/mine/setuptow')
+  await button(page, '退出登录').click()
+  await page.waitForURL(/login\/login/)
+  await page.unrouteAll()
+
+  const sent = countCheckIns(page)
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/mine/setuptow')
+  await page.waitForLoadState('networkidle')
+  expect(sent.count).toBe(0)
+  await button(page, '退出登录').click()
+  await page.waitForURL(/login\/login/)
+  await logIn(page)
+  await openPatrols(page)
+  await round(page).first().click()
+  await expect(progress(page)).toContainText('1/4')
+})
+
 test('two walk one round: neither covers what the other has found, and both hear that it is complete', async ({ page }) => {
   test.slow()
   await logIn(page)

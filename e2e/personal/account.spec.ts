@@ -2,7 +2,15 @@ import type { Page } from '@playwright/test'
 import { password, people } from '../../sample/people'
 import { smsCode } from '../../sample/shell/sms'
 import { uploadImage } from '../../src/api/uploadApi'
-import { addBankAccount, checkWhetherLog, getBankCard, getObtain, introduction, updateUserTopImage2 } from '../../src/api/userApi'
+import {
+  addBankAccount,
+  checkWhetherLog,
+  getBankCard,
+  getObtain,
+  introduction,
+  quitUserAppLog,
+  updateUserTopImage2,
+} from '../../src/api/userApi'
 import { setForeground } from '../browser'
 import { button, choosePhotos, colleague, drag, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
@@ -142,7 +150,9 @@ test('after a change only the new number and password sign in', async ({ page })
   await page.getByRole('textbox', { name: '现手机号' }).fill('13900139002')
   await askForCode(page)
   await code.fill(smsCode)
+  const leaving = page.waitForResponse(`**${quitUserAppLog.path}`)
   await button(page, '确认更换').click()
+  expect(await (await leaving).json()).toMatchObject({ code: 0 })
   await page.waitForURL(/login\/login/)
 
   await tryToLogIn(page, people.repairer.tel, 'new-word-1')
@@ -180,6 +190,28 @@ test('who proves by a code that the account is theirs takes it over from the oth
   await setForeground(page, false)
   await setForeground(page, true)
   await page.waitForURL(/login\/login/)
+})
+
+test('who leaves without a network can sign in again, also if the first answer gets lost', async ({ page }) => {
+  const signIn = () => tryToLogIn(page, people.guard.tel)
+  await page.goto('/')
+  await signIn()
+  await button(page, '强制登录').click()
+  await askForCode(page)
+  await page.getByPlaceholder('请输入验证码').fill(smsCode)
+  await button(page, '确认强制登录').click()
+  for (const hasNetwork of [true, false]) {
+    await page.getByRole('tab', { name: '我的' }).click()
+    await page.getByText('设置').click()
+    if (!hasNetwork) await page.route(`**${quitUserAppLog.path}`, (route) => route.abort(), { times: 1 })
+    await button(page, '退出登录').click()
+    await page.waitForURL(/login\/login/)
+    await loseAnswer(page, checkWhetherLog)
+    await signIn()
+    await expect(page.getByText('网络错误')).toBeVisible()
+    await signIn()
+    await page.waitForURL(/index\/index/)
+  }
 })
 
 test('an account closes once its owner has left the company', async ({ page }) => {

@@ -1,5 +1,5 @@
 import { people } from '../../sample/people'
-import { deleteOrRevocation } from '../../src/api/chatApi'
+import { deleteOrRevocation, updateDotMessage } from '../../src/api/chatApi'
 import { reportAdd } from '../../src/api/reportApi'
 import { setForeground } from '../browser'
 import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
@@ -98,6 +98,69 @@ test('a message that a dead connection has swallowed comes back into the field, 
   await button(page, '发送').click()
   await page.locator('.van-nav-bar__left').click()
   await expect(page.getByRole('article').filter({ hasText: '李伟' })).toContainText('梯子带了吗？')
+})
+
+test('what was read loses its mark, also if the network loses the call', async ({ page }) => {
+  await logIn(page)
+  await page.getByRole('tab', { name: '私信' }).click()
+  const talk = page.getByRole('article').filter({ hasText: '欧阳慕晴' })
+  await expect(talk.locator('.van-badge')).toHaveText('1')
+  const onTab = page.getByRole('tab', { name: '私信' }).locator('.van-badge')
+  await expect(onTab).toHaveText('3')
+  await page.route(`**${updateDotMessage.path}`, (route) => route.abort(), { times: 1 })
+  await talk.click()
+  await page.locator('.message').first().waitFor()
+  await page.locator('.van-nav-bar__left').click()
+  await expect(talk.locator('.van-badge')).toBeHidden()
+  await expect(onTab).toHaveText('2')
+})
+
+test('a message that got nowhere is told of in the list, outlives the app, and is sent once', async ({ page }) => {
+  await logIn(page)
+  await page.getByRole('tab', { name: '私信' }).click()
+  const talk = page.getByRole('article').filter({ hasText: '李伟' })
+  const text = page.getByPlaceholder('请输入消息')
+  const write = async (words: string) => {
+    await talk.click()
+    await text.fill(words)
+    await page.evaluate(() => (WebSocket.prototype.send = () => {}))
+    await button(page, '发送').click()
+    await expect(page.locator('.message').filter({ hasText: words })).toBeVisible()
+  }
+  await write('阀门关了吗？')
+  await page.locator('.van-nav-bar__left').click()
+  await expect(talk).toContainText('[未发送] 阀门关了吗？')
+
+  await talk.click()
+  await expect(text).toHaveValue('阀门关了吗？')
+  await text.fill('')
+  await page.locator('.van-nav-bar__left').click()
+  await expect(talk).not.toContainText('未发送')
+
+  // The phone ends the app while the answer is open.
+  await write('二楼漏水了')
+  await openScreen(page, 'pages/mine/message')
+  await expect(talk).toContainText('[未发送] 二楼漏水了')
+  await talk.click()
+  await button(page, '发送').click()
+  await expect(text).toHaveValue('')
+  await page.locator('.van-nav-bar__left').click()
+  await expect(talk).toContainText('二楼漏水了')
+  await expect(talk).not.toContainText('未发送')
+  await talk.click()
+  await expect(page.locator('.message').filter({ hasText: '二楼漏水了' })).toHaveCount(1)
+})
+
+test('a connection that only seems to be there is noticed in the chat', async ({ page }) => {
+  await logIn(page)
+  await page.getByRole('tab', { name: '私信' }).click()
+  await page.getByRole('article').filter({ hasText: '李伟' }).click()
+  const text = page.getByPlaceholder('请输入消息')
+  await text.fill('我到了')
+  await page.evaluate(() => (WebSocket.prototype.send = () => {}))
+  await button(page, '发送').click()
+  await expect(text).toHaveValue('')
+  await expect(text).toHaveValue('我到了')
 })
 
 test('older messages come in their place, however many new ones have come since', async ({ page }) => {

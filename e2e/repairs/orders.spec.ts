@@ -3,6 +3,7 @@ import {
   beginRepair,
   costStateSelect,
   endRepair,
+  getProjectScopeLimitCorporateLevel,
   orderOn,
   parseTime,
   repaidQrCode,
@@ -83,6 +84,12 @@ test('an order goes from the intake to the repairer, is worked on by the clock a
   await button(page, '开始维修').click()
   await expect(detail(page).getByText('维修中')).toBeVisible()
 
+  // Hours pass on this phone alone: the back end had better tell no time.
+  await page.route(`**${parseTime.path}`, async (route) => {
+    const response = await route.fetch()
+    const { data, ...rest } = await response.json()
+    await route.fulfill({ response, json: { ...rest, data: { ...data, repairsSendOrders: null } } })
+  })
   // A pause that doesn't get through has never been.
   await page.clock.fastForward('20:00')
   await page.route(`**${beginRepair.path}`, (route) => route.abort())
@@ -160,6 +167,28 @@ test('what the back end has done shows, even if its answer gets lost', async ({ 
   expect(await Promise.all([timeSent(endRepair), finish(page, photo)])).toEqual([worked, undefined])
   await button(page, '扫码收费').click()
   await expect(page.getByAltText('二维码')).toBeVisible()
+})
+
+test('who goes on with an order that a notification has opened once more is paid for all of the work', async ({ page }) => {
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  await order(page, '二期-3栋-1单元-202').click()
+  const clock = page.getByText('维修计时').filter({ visible: true })
+  await expect(clock).toContainText('25分 25秒')
+  await page.evaluate(() => (location.hash += '&costType=')) // the same order on top of itself
+  await expect(page.getByText('维修计时')).toHaveCount(2)
+  await button(page, '继续维修').click()
+  await expect(clock).toContainText(/25分 (2[89]|3\d)秒/)
+  const told = page.waitForRequest(`**${beginRepair.path}`)
+  await button(page, '暂停维修').click()
+  const { time } = (await told).postDataJSON()
+  await button(page, '继续维修').waitFor()
+  await page.goBack()
+  await expect(clock).toContainText(`25分 ${time - 1500}秒`)
+  const ended = page.waitForRequest(`**${endRepair.path}`)
+  await button(page, '结束维修').click()
+  await finish(page, photo)
+  expect((await ended).postDataJSON()).toMatchObject({ time })
 })
 
 /** Opens an order and says why the repairer refuses it, up to the tap that sends it. */
@@ -424,6 +453,39 @@ test('whom a colleague adds to an order is not taken for the one whose sending f
   await button(other, '确定增加').click()
   await expect(page.getByRole('tab')).toHaveCount(2)
   await expect(button(page, '确定增加')).toBeVisible()
+})
+
+test('a repairer is added once, whether or not the people of the post were read, and the next choice stays', async ({ page }) => {
+  let added = 0
+  page.on('request', (request) => request.url().endsWith(repairsEmployeeAddOrderUser.path) && added++)
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  await order(page, '二期-3栋-1单元-202').click()
+  await button(page, '增加维修人').click()
+  const people = `**${getProjectScopeLimitCorporateLevel.path}`
+  await page.route(people, (route) => (route.request().postDataJSON().level === 5 ? route.abort() : route.continue()))
+  await choosePost(page, '客服部', '楼栋管家')
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await page.unroute(people)
+  await loseAnswer(page, repairsEmployeeAddOrderUser)
+  await button(page, '确定增加').click()
+  await expect(page.getByRole('tab', { name: '王建军' })).toBeVisible()
+  await expect(button(page, '确定增加')).toBeHidden()
+  expect(added).toBe(1)
+
+  await button(page, '增加维修人').click()
+  await choosePost(page, '财务部', '收费员')
+  await loseAnswer(page, repairsEmployeeAddOrderUser)
+  const readAgain = await loseReadings(page)
+  await button(page, '确定增加').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await button(page, '取消').click()
+  await button(page, '增加维修人').click()
+  await choosePost(page, '工程部', '水电维修工')
+  await readAgain()
+  await expect(page.getByRole('tab')).toHaveCount(3)
+  await expect(button(page, '确定增加')).toBeVisible()
+  await expect(button(page, '水电维修工')).toBeVisible()
 })
 
 test('a payment after the time of its code shows with the next news', async ({ page }) => {

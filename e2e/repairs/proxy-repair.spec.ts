@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { roomAt } from '../../sample/estates'
 import { addRepair } from '../../src/api/eventApi'
 import { getRoomOwnerall } from '../../src/api/organizationApi'
-import { getOwnerInfo } from '../../src/api/repairApi'
+import { getOwnerInfo, getProperty } from '../../src/api/repairApi'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 const owner = (page: Page) => page.getByPlaceholder('报修人姓名')
@@ -60,6 +60,11 @@ test('another room or project leaves nothing of the former owner', async ({ page
   await choose(page, '报修位置：', '2单元', '401')
   await expect(page.getByText('该业主存在未支付订单')).toBeVisible()
   await expect(phone(page)).toHaveValue(/./)
+  const number = await phone(page).inputValue()
+  await phone(page).focus()
+  await expect(phone(page)).toHaveValue('')
+  await owner(page).focus()
+  await expect(phone(page)).toHaveValue(number)
 
   await turn(page, '报修位置：', '2栋')
   await button(page, '取消').click()
@@ -97,6 +102,21 @@ test('an owner’s number is shown for a reason', async ({ page }) => {
   await page.getByPlaceholder('请说明查看电话原因').fill('与业主确认上门时间')
   await button(page, '确认查看').click()
   await expect(number).toBeVisible()
+})
+
+test('once the owner has paid, the next repair can be filed', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/lostarticle/increasewarranty')
+  await expect(page.getByText('当前项目：')).toBeVisible()
+  const debt = page.getByText('该业主存在未支付订单')
+  await choose(page, '报修位置：', '2单元', '401')
+  await expect(debt).toBeVisible()
+  await expect(debt).toBeHidden()
+  await button(page, '确认报修').click()
+  await expect(debt).toBeVisible()
+  await page.route(`**${getProperty.path}`, (route) => route.fulfill({ json: { code: 0, data: true } }))
+  await button(page, '确认报修').click()
+  await expect(page.getByText('请选择报修类型!')).toBeVisible()
 })
 
 test('a tap on the room waits for the rooms, and the owner comes once there is a network again', async ({ page, context }) => {

@@ -167,7 +167,16 @@ test('an answer that got lost is still there to be sent again, and has no say in
   await button(page, '发送').click()
   await page.mouse.click(200, 100) // beside the sheet
   await expect(page.getByText('正在提交，请稍候')).toBeVisible()
+  // What is asked about the comment waits there for the user, who has looked at a notification.
+  await page.evaluate(() => (location.hash = '#/pages/repair/listIndex'))
+  await expect(words).toBeHidden()
+  const isLost = page.waitForEvent('requestfailed')
   cut()
+  await isLost
+  await page.waitForTimeout(300)
+  await expect(page.getByText('网络中断')).toBeHidden()
+  await page.goBack()
+  await expect(page.getByText('网络中断')).toBeVisible()
   await button(page, '确定').click()
   await expect(words).toHaveValue('今天下午就去换灯')
 
@@ -219,6 +228,51 @@ test('a list of likers shows whom the user follows, even if the answer got lost'
   await expect(button(page, '取消关注')).toHaveCount(1)
   await open()
   await expect(button(page, '取消关注')).toHaveCount(1)
+
+  // A notification leads to the page of another one, whom the user follows there.
+  await button(page, '关注').first().waitFor()
+  const id = await page
+    .locator('.liker')
+    .filter({ has: button(page, '关注') })
+    .first()
+    .locator('small')
+    .innerText()
+  await page.evaluate((url) => (location.hash = `#/${url}`), pageUrl('pages/withyou/focus', { item: { user_id: id } }))
+  await button(page, '关注+').click()
+  await expect(button(page, '取消关注')).toBeVisible()
+  await page.goBack()
+  await expect(button(page, '取消关注')).toHaveCount(2)
+})
+
+test('comments are counted as they stand, even if the list below couldn’t be read since', async ({ page }) => {
+  await logIn(page, 'repairer')
+  await openScreen(page, pending)
+  const open = () => task(page, lamp).getByRole('button', { name: '评论' }).click()
+  await open()
+  await expect(page.getByText('评论人数：4条')).toBeVisible()
+  await task(page, '昨天差点踩空').getByRole('button', { name: '回复' }).click()
+  await page.getByPlaceholder('请输入回复内容').fill('今天下午就去换灯')
+  await page.route(`**${pendList.path}`, (route) => route.abort())
+  await button(page, '发送').click()
+  await expect(page.getByText('评论人数：5条')).toBeVisible()
+  await page.mouse.click(200, 100) // beside the sheet
+  await expect(button(page, '发送')).toBeHidden()
+  await page.goBack()
+  await open()
+  await expect(page.getByText('评论人数：5条')).toBeVisible()
+})
+
+test('a task that its reporter takes back while it is being completed is said to be gone', async ({ page }) => {
+  await logIn(page, 'repairer')
+  await openScreen(page, pending)
+  await task(page, '减速带').getByRole('button', { name: '完成' }).click()
+  await page.getByPlaceholder('请输入完成内容').fill('已拧紧。')
+  await page.route(`**${pendList.path}`, (route) => route.fulfill({ json: { code: 0, data: { datalist: [], isEndPage: true } } }))
+  await setForeground(page, false)
+  await setForeground(page, true)
+  await expect(page.getByText('该记录已被处理或撤回')).toBeVisible()
+  await button(page, '返回上一页').click()
+  await expect(page.getByText('--暂无公区待处理信息--')).toBeVisible()
 })
 
 test('a task finished just before the network went closes its form, and shows as done', async ({ page, context }) => {

@@ -1,11 +1,11 @@
 import type { Page, Route } from '@playwright/test'
 import { menu } from '../../sample'
 import { companies } from '../../sample/people'
-import { projectNameData } from '../../src/api/chargeApi'
+import { projectName, projectNameData } from '../../src/api/chargeApi'
 import { getEmpRedDotsCount } from '../../src/api/chatApi'
 import { Notification } from '../../src/api/meterApi'
 import { getDraloOaNoticeListPageByCondition, getEmployeeMenuByUserInfo } from '../../src/api/noticeApi'
-import { getAdvertisement, getpersonList } from '../../src/api/userApi'
+import { getAdvertisement, getExpiring, getpersonList } from '../../src/api/userApi'
 import { setForeground } from '../browser'
 import { colleague, expect, holdCalls, logIn, loseAnswer, openScreen, test } from '../fixtures'
 
@@ -79,6 +79,20 @@ test('what was decided from all functions no longer counts on the tab bar, thoug
   await page.getByRole('button', { name: '确定审批' }).click()
   await expect(page).toHaveURL(/indexone$/)
   await expect.poll(count).toBe(before - 1)
+})
+
+test('a double tap on a reminder opens nothing that lay under it', async ({ page }) => {
+  await logIn(page, 'head')
+  for (const name of ['知道了', '我知道了']) {
+    const { x, y } = (await page.getByRole('button', { name, exact: true }).boundingBox())!
+    const touch = () => page.touchscreen.tap(x + 100, y + 20)
+    await touch()
+    await page.waitForTimeout(100)
+    await touch()
+    await page.waitForTimeout(600)
+  }
+  await expect(page.getByText('重要提醒')).toHaveCount(0)
+  await expect(page).toHaveURL(/index\/index$/)
 })
 
 test('of two functions tapped on a slow network the later one opens', async ({ page }) => {
@@ -213,6 +227,16 @@ test('reporting repairs for owners starts with the form, and later with the list
   await page.goBack()
   await tile(page, '代报修').click()
   await expect(page).toHaveURL(/repair\/replaceRepair$/)
+})
+
+test('what is lost as a screen opens comes by itself: the reminders, and the project of a form', async ({ page }) => {
+  for (const { path } of [getExpiring, projectName]) await page.route(`**${path}`, (route) => route.abort(), { times: 1 })
+  await logIn(page, 'head')
+  await expect(page.getByText('外包公司合同到期提示')).toBeVisible()
+  await openScreen(page, 'pages/lostarticle/increasewarranty')
+  await page.getByText('报修位置：').click()
+  await expect(page.getByText('请先选择项目')).toBeVisible()
+  await expect(page.getByText('当前项目：')).toBeVisible()
 })
 
 test('another company whose projects can’t be read keeps none of the former, and a tap reads them again', async ({ page }) => {

@@ -19,6 +19,29 @@ test('one socket listens for the signed-in user while the app is in the foregrou
   await expect.poll(open).toHaveLength(1)
 })
 
+test('a connection that breaks opens again, and what was missed is read', async ({ page }) => {
+  await page.addInitScript(() => {
+    globalThis.WebSocket = class extends globalThis.WebSocket {
+      constructor(address: string | URL) {
+        super(address)
+        addEventListener('break', () => this.close())
+        this.addEventListener(
+          'open',
+          () => (document.body.dataset.opened = String(Number(document.body.dataset.opened ?? 0) + 1)),
+        )
+      }
+    }
+  })
+  await logIn(page)
+  for (const opened of ['1', '2', '3']) {
+    await expect(page.locator('body')).toHaveAttribute('data-opened', opened)
+    await page.waitForLoadState('networkidle')
+    const counting = page.waitForRequest(`**${getEmpRedDotsCount.path}`)
+    await page.evaluate(() => dispatchEvent(new Event('break')))
+    await counting
+  }
+})
+
 test('messages that come at once make the badges count once', async ({ page }) => {
   await page.addInitScript(() => {
     globalThis.WebSocket = class extends globalThis.WebSocket {

@@ -154,7 +154,7 @@ test('the privacy policy can be read without a session, and does nothing but be 
   await page.route('**/portalAgreement', (route) => route.abort(), { times: 1 })
   await page.goto('/')
   await page.getByText('隐私政策').click()
-  await page.getByRole('button', { name: '重试' }).click()
+  await expect(page.getByText('加载失败')).toBeVisible() // It tries again by itself.
   await expect(page.getByRole('heading', { name: '政策' })).toBeVisible()
   await page.getByText('链接').click()
   await expect(page).not.toHaveTitle('hacked')

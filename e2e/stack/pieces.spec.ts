@@ -1,4 +1,5 @@
 import { expect, test, type Page } from '@playwright/test'
+import { uploadVideo } from '../../src/api/uploadApi'
 import { beginAs } from '../browser'
 
 test.beforeEach(async ({ page }) => {
@@ -99,11 +100,13 @@ test('videos are taken, played one at a time and deleted one by one', async ({ p
     await ended
     return [...new Uint8Array(await new Blob(parts).arrayBuffer())]
   })
+  await page.route(`**${uploadVideo.path}`, (route) => route.abort(), { times: 1 })
   for (const number of [1, 2]) {
     await page.getByText('点击上传视频').click()
     const chooser = page.waitForEvent('filechooser')
     await button(page, '从相册选择').click()
     await (await chooser).setFiles({ name: 'video.webm', mimeType: 'video/webm', buffer: Buffer.from(video) })
+    if (number === 1) await button(page, '重试').click()
     await expect(button(page, `播放视频${number}`)).toBeVisible()
   }
   await expect(page.getByText('点击上传视频')).toBeHidden()

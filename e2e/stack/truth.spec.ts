@@ -189,6 +189,32 @@ test('whoever comes back sees what others have done, and hears then of a success
   await expect(top(page)).toContainText(/记录：已完成\s*列表：已完成/)
 })
 
+test('a success on a screen that was left is told where the user went back to, and over nothing else', async ({ page }) => {
+  const answers: (() => void)[] = []
+  await page.route('**/change', async (route) => {
+    await new Promise<void>((resolve) => answers.push(resolve))
+    await route.fulfill({ json: { code: 0 } })
+  })
+  const success = page.getByText('已到下一步')
+  for (const opensAnother of [true, false]) {
+    await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+    await expectTop(page, changeScreen)
+    await tap(page, '第1步')
+    await expect.poll(() => answers.length).toBe(1)
+    await page.goBack()
+    await expectTop(page, 'pages/shift/shiftList')
+    if (opensAnother) await tap(page, '详情')
+    if (opensAnother) await expectTop(page, 'pages/repair/repairDetail')
+    const isAnswered = page.waitForResponse('**/change')
+    answers.pop()!()
+    await isAnswered
+    if (!opensAnother) return expect(success).toBeVisible()
+    await page.waitForTimeout(100)
+    expect(await success.isVisible()).toBe(false)
+    await page.goBack()
+  }
+})
+
 test('who files something new stays until the answer, and is asked before it goes out again', async ({ page }) => {
   let filed = 0
   let cut = () => {}
@@ -289,6 +315,25 @@ test('what the network has kept from being read comes once there is one, and the
   await expect(top(page)).toContainText(/记录：已结束\s*列表：已结束/)
   await page.goBack()
   await expect(top(page)).toContainText(/记录：已结束\s*列表：已结束/)
+})
+
+test('however long a network stays weak, what it has kept from being read comes by itself', async ({ page }) => {
+  await page.clock.install()
+  await page.evaluate((path) => window.way.navigateTo(`${path}?id=1`), changeScreen as never)
+  await expect(top(page)).toContainText('记录：待维修')
+  state = '维修中'
+  await page.route('**/state', (route) => route.abort())
+  await tap(page, '刷新')
+  await expect(page.getByText('网络错误')).toBeVisible()
+  for (let time = 0; time < 6; time++) {
+    const failed = page.waitForEvent('requestfailed')
+    await page.clock.runFor(30_000)
+    await failed
+  }
+  await page.unroute('**/state')
+  await page.route('**/state', (route) => route.fulfill({ json: { code: 0, data: { state } } }))
+  await page.clock.runFor(30_000)
+  await expect(top(page)).toContainText('记录：维修中')
 })
 
 test('a link that opens another screen answers no question', async ({ page }) => {

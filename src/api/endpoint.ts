@@ -7,7 +7,7 @@ import type { InnerAnswer, ListPage } from './types.ts'
 
 export interface Client {
   $get(path: string, body: object): Promise<unknown>
-  $post(path: string, body: object, timeout?: number): Promise<unknown>
+  $post(path: string, body: object, timeout?: number, isChange?: boolean): Promise<unknown>
   $put(path: string, body: object): Promise<unknown>
   $lock(options?: LockOptions & { url?: string; method?: string }, body?: object): Promise<unknown>
 }
@@ -20,6 +20,8 @@ export class RequestError extends Error {
   readonly data: unknown
   /** Whether the call was sent and no answer came, so that nobody knows what the back end has done. */
   readonly isCutOff: boolean
+  /** Whether it failed for want of a network, sent or not. */
+  lacksNetwork: boolean
 
   constructor(errorMessage = '', errorCode?: unknown, data?: unknown, isCutOff = false) {
     super(errorMessage)
@@ -27,6 +29,7 @@ export class RequestError extends Error {
     this.errorCode = errorCode
     this.data = data
     this.isCutOff = isCutOff
+    this.lacksNetwork = isCutOff || navigator.onLine === false
   }
 }
 
@@ -37,7 +40,7 @@ export const isRefused = (error: unknown): error is RequestError => error instan
 export const isCutOff = (error: unknown) => error instanceof RequestError && error.isCutOff
 
 /** Whether a call has failed for want of a network, sent or not. */
-export const lacksNetwork = (error: unknown) => isCutOff(error) || (error instanceof RequestError && navigator.onLine === false)
+export const lacksNetwork = (error: unknown) => error instanceof RequestError && error.lacksNetwork
 
 export interface LockOptions {
   /** Of all calls with this lock, the app sends one at a time. */
@@ -90,7 +93,10 @@ export function post<Body extends object = object, Reply = unknown>(
   path: string,
   timeout?: number,
 ): Endpoint<Body, Reply | null> {
-  return Object.assign((body: Body) => change(client.$post(path, body, timeout)).then(orNull<Reply>), { path, isChange: true })
+  return Object.assign((body: Body) => change(client.$post(path, body, timeout, true)).then(orNull<Reply>), {
+    path,
+    isChange: true,
+  })
 }
 
 /** The same by PUT. */

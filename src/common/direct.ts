@@ -1,6 +1,5 @@
 import { change } from '../api/endpoint'
-import { baseUrl, cutOff, send } from './http'
-import { uuid } from './session'
+import { baseUrl, cutOff, send, type Session } from './http'
 
 export interface Answer<Data> {
   code?: unknown
@@ -11,19 +10,21 @@ export interface Answer<Data> {
 interface DirectOptions {
   /** Where it asks, if not the back end itself */
   base?: string
-  withSession?: boolean
+  /** In whose name it asks, if not in nobody's */
+  session?: Session
+  timeout?: number
 }
 
 /**
- * Asks without the session, and without a word to the user if the answer is a refusal: the code is the caller's to
+ * Asks without a session of its own, and without a word to the user if the answer is a refusal: the code is the caller's to
  * read. Fails if no answer comes within a minute.
  */
 export async function askDirectly<Data>(
   { path, isChange }: { path: string; isChange?: boolean },
   body: object,
-  { base = baseUrl, withSession = false }: DirectOptions = {},
+  { base = baseUrl, session, timeout = 60_000 }: DirectOptions = {},
 ): Promise<Answer<Data>> {
-  const sending = send('POST', base + path, withSession ? { uuid: uuid.value, ...body } : body, 60_000, withSession)
+  const sending = send('POST', base + path, session ? { uuid: session.uuid, ...body } : body, timeout, session)
   const { text } = await (isChange ? change(sending) : sending)
   try {
     return JSON.parse(text) ?? {}

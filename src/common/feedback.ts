@@ -1,7 +1,7 @@
-import { showToast, type DialogProps } from 'vant'
+import { showToast, type DialogProps, type ToastOptions } from 'vant'
 import { computed, shallowReactive } from 'vue'
 import { lacksNetwork, lastChange } from '../api/endpoint'
-import { liveScreens, onceSeen, topScreen, type Screen } from '../platform/stack'
+import { liveScreens, onceBack, onceSeen, topScreen, type Screen } from '../platform/stack'
 import { lastTap } from '../platform/taps'
 
 let success = { message: '', at: -Infinity }
@@ -11,15 +11,15 @@ const readingTime = 20_000
 
 /**
  * Tells of a success. If the list below can't be read then, that doesn't look as if the change had failed. Where something
- * else lies over its screen by now, it would seem to be about that: the user hears of it when they come back.
+ * else lies over its screen by now, it would seem to be about that: the user hears of it when they come back. Once they have
+ * left the screen, they hear of it only where they went back to.
  */
 export function tellSuccess(message: string, screen = topScreen.value) {
   function tell() {
     success = { message, at: performance.now() }
     showToast(message)
   }
-  if (screen && liveScreens.value.includes(screen)) void onceSeen(screen, tell)
-  else tell()
+  if (screen) void onceBack(screen, tell)
 }
 
 /** Tells of a failure in the words that came with it. Some need none: the user knows already. */
@@ -30,6 +30,12 @@ export function tellFailure(error: unknown) {
   const isUnread = lacksNetwork(error) && Math.max(lastChange, lastTap) <= success.at
   const hidesSuccess = isUnread && performance.now() - success.at < readingTime
   showToast(hidesSuccess ? `${success.message}\n最新内容暂时无法显示` : message)
+}
+
+/** Says what a screen has found out meanwhile. Where the user has gone elsewhere, it waits for them there. */
+export function tellOn(screen: Screen | undefined, words: string | ToastOptions) {
+  if (screen) void onceSeen(screen, () => showToast(words))
+  else showToast(words)
 }
 
 /** A short notice at the top of the screen. */

@@ -21,7 +21,8 @@ vi.stubEnv('VITE_API_BASE', `http://localhost:${(server.address() as AddressInfo
 const { $requestResHandle, client } = await import('./http')
 const { storage } = await import('../platform/storage')
 const { askDirectly } = await import('./direct')
-const { companyList, csrfToken, orgDeta, proDeta, userData, uuid } = await import('./session')
+const { getPostTokenFn } = await import('./token')
+const { companyList, csrfToken, currentSession, orgDeta, proDeta, userData, uuid } = await import('./session')
 connect(client)
 afterAll(() => void server.closeAllConnections())
 
@@ -159,7 +160,11 @@ test('the lock lets one call through at a time, and opens however that call ends
   reply({ code: 1, msg: '令牌获取失败' })
   await expect(submit(true)).rejects.toMatchObject({ errorMessage: '令牌获取失败' })
   answer = (request) => request.socket.destroy()
-  await expect(submit(true)).rejects.toMatchObject({ errorMessage: '网络错误', isCutOff: false })
+  await expect(submit(true)).rejects.toMatchObject({
+    errorMessage: '网络错误',
+    isCutOff: false,
+    lacksNetwork: true,
+  })
   await expect(submit()).rejects.toMatchObject({ errorMessage: '网络错误' })
   reply({ code: 0, data: 'sent' })
   await expect(submit()).resolves.toBe('sent')
@@ -179,7 +184,7 @@ test('what is sent', async () => {
   await client.$lock()
   await client.$lock({ url: '/d', method: 'PUT', updateToken: true }, {})
   await askDirectly({ path: '/e' }, { id: 1 })
-  await askDirectly({ path: '/e' }, { id: 1 }, { withSession: true })
+  await askDirectly({ path: '/e' }, { id: 1 }, { session: currentSession() })
   const sent = { uuid: 'session', csrftoken: 'token', type: 'application/json' }
   expect(seen).toEqual([
     { ...sent, method: 'POST', url: '/api/a', body: { uuid: 'session', id: 1 } },
@@ -194,6 +199,35 @@ test('what is sent', async () => {
     { ...sent, method: 'PUT', url: '/api/d', body: { uuid: 'session' }, csrftoken: 'fresh token' },
     { type: sent.type, method: 'POST', url: '/api/e', body: { id: 1 } },
     { ...sent, method: 'POST', url: '/api/e', body: { uuid: 'session', id: 1 }, csrftoken: 'fresh token' },
+  ])
+})
+
+test('a call belongs to the session in which it was made, even if the user leaves before it goes out', async () => {
+  const seen = new Promise((resolve) => {
+    answer = ({ headers }, response) => (resolve(headers), response.end('{"code":0}'))
+  })
+  const called = call()
+  storage.clear()
+  await called
+  expect(await seen).toMatchObject({ uuid: 'session', csrftoken: 'token' })
+})
+
+test('no change goes out without the token that a form has asked for', async () => {
+  const change = () => client.$post('/change', {}, undefined, true)
+  answer = (request) => request.socket.destroy()
+  await expect(getPostTokenFn()).rejects.toThrow('网络错误')
+  await expect(change()).rejects.toMatchObject({ errorMessage: '网络错误', isCutOff: false, lacksNetwork: true })
+  const seen: unknown[] = []
+  answer = ({ url, headers }, response) => {
+    seen.push([url!.split('?')[0], headers.csrftoken])
+    response.end('{"code":0,"data":"fresh token"}')
+  }
+  await change()
+  await change()
+  expect(seen).toEqual([
+    ['/api/api/sys/getCsrfToken', 'token'],
+    ['/api/change', 'fresh token'],
+    ['/api/change', 'fresh token'],
   ])
 })
 

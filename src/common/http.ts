@@ -6,9 +6,9 @@ import { firstPicture } from '../platform/first-picture'
 import { topScreen } from '../platform/stack'
 import { openToAll } from '../root-pages'
 import { agreeOnCompany } from './company'
-import { csrfToken, endSession, uuid } from './session'
+import { currentSession, endSession, uuid } from './session'
 import { hosts } from './settings'
-import { getPostTokenFn } from './token'
+import { getPostTokenFn, tokenAskedFor } from './token'
 
 export const baseUrl = hosts.prod
 
@@ -33,19 +33,23 @@ export async function $requestResHandle(
   lock = false,
   updateToken = false,
   timeout = 15_000,
+  isChange = false,
 ): Promise<unknown> {
   if (lock && isLocked) {
     showToast('请勿频繁点击！')
     throw new RequestError()
   }
   if (lock) isLocked = true
+  const asked = currentSession()
   try {
     await firstPicture
     if (path !== changeCompany.path) await agreeOnCompany().catch(neverSent)
     if (updateToken) await getPostTokenFn().catch(neverSent)
-    const session = uuid.value
-    const { status, text } = await send(method.toUpperCase(), baseUrl + path, { uuid: session, ...body }, timeout)
-    return judge(status, text, session)
+    else if (isChange) await tokenAskedFor().catch(neverSent)
+    // Who has left since they made the call still makes it in their own name. Otherwise its token may have come meanwhile.
+    const session = asked.uuid === uuid.value ? currentSession() : asked
+    const { status, text } = await send(method.toUpperCase(), baseUrl + path, { uuid: asked.uuid, ...body }, timeout, session)
+    return judge(status, text, asked.uuid)
   } finally {
     if (lock) isLocked = false
   }
@@ -53,14 +57,16 @@ export async function $requestResHandle(
 
 export const client: Client = {
   $get: (path, body) => $requestResHandle('get', path, body),
-  $post: (path, body, timeout) => $requestResHandle('post', path, body, false, false, timeout),
-  $put: (path, body) => $requestResHandle('put', path, body),
+  $post: (path, body, timeout, isChange) => $requestResHandle('post', path, body, false, false, timeout, isChange),
+  $put: (path, body) => $requestResHandle('put', path, body, false, false, undefined, true),
   $lock: ({ url = '', method = 'post', lock, updateToken } = {}, body = {}) =>
-    $requestResHandle(method, url, body, lock, updateToken),
+    $requestResHandle(method, url, body, lock, updateToken, undefined, true),
 }
 
+export type Session = ReturnType<typeof currentSession>
+
 /** Sends a call as it is, and fails if no answer comes. */
-export async function send(method: string, address: string, body: object, timeout: number, withSession = true) {
+export async function send(method: string, address: string, body: object, timeout: number, session?: Session) {
   if (navigator.onLine === false) throw new RequestError('网络错误')
   const isGet = method === 'GET'
   const query = isGet ? `?${new URLSearchParams(Object.entries(body).filter(([, value]) => value != null))}` : ''
@@ -69,7 +75,7 @@ export async function send(method: string, address: string, body: object, timeou
   const timedOut = new Promise<never>((_, reject) => signal.addEventListener('abort', () => reject(signal.reason)))
   const answer = fetch(address + query, {
     method,
-    headers: { 'content-type': 'application/json', ...(withSession && { uuid: uuid.value, csrfToken: csrfToken.value }) },
+    headers: { 'content-type': 'application/json', ...session },
     body: isGet ? undefined : JSON.stringify(body),
     signal,
   }).then(async (response) => ({ status: response.status, text: await response.text() }))
@@ -105,7 +111,9 @@ function judge(status: number, text: string, session: string) {
 
 /** What failed went ahead of the call. */
 function neverSent(error: unknown): never {
-  throw error instanceof RequestError ? new RequestError(error.errorMessage, error.errorCode, error.data) : error
+  if (!(error instanceof RequestError)) throw error
+  const { errorMessage, errorCode, data, lacksNetwork } = error
+  throw Object.assign(new RequestError(errorMessage, errorCode, data), { lacksNetwork })
 }
 
 /** The call was sent, and nobody knows what has become of it. */

@@ -9,7 +9,8 @@ import { emit } from './events'
 import { listenToNotifications, moveNotifications } from './push'
 import { getWhetherByForceLoginFun, isCurrent, signedInUser, who } from './session'
 import { productionApiBase } from './settings'
-import { openSocket } from './socket'
+import { tellWhoHasLeft } from './sign-out'
+import { keepSocket } from './socket'
 import { keyboard } from './store'
 import { debounce } from './timing'
 import { checkUpdater } from './updates'
@@ -18,6 +19,7 @@ export function launch() {
   setTimeout(attempt, 3000, hideSplash)
   attempt(listenToNotifications)
   attempt(checkUpdater)
+  attempt(tellWhoHasLeft)
   followKeyboard((height) => Object.assign(keyboard, { isModalActive: height > 0, keyHeight: height }))
 
   function onForeground() {
@@ -31,9 +33,7 @@ export function launch() {
 
   addEventListener('online', () => {
     // A call that was on its way when the network went may still fail.
-    if (!signedInUser.value) return
-    attempt(() => getWhetherByForceLoginFun().catch(getWhetherByForceLoginFun))
-    emit('getOwnerAppRedDotsInfo') // Nobody has told this phone what has changed meanwhile.
+    if (signedInUser.value) attempt(() => getWhetherByForceLoginFun().catch(getWhetherByForceLoginFun))
   })
 
   watch(signedInUser, (userId, before) => attempt(() => moveNotifications(userId, before)), { immediate: true })
@@ -62,6 +62,7 @@ function listenToCounters(userId: unknown, _: unknown, onCleanup: (end: () => vo
   if (!userId) return
   // Several come at once, as after a login.
   const tell = debounce(() => emit('getOwnerAppRedDotsInfo'), 300)
-  const socket = openSocket(tell)
-  onCleanup(() => socket.close())
+  const { open, close } = keepSocket(tell, tell) // Nobody has told this phone what has changed while it was closed.
+  open()
+  onCleanup(close)
 }

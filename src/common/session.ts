@@ -14,6 +14,8 @@ const session = storedText('uuid')
 /** The session by which the back end knows this phone, let in or not. */
 export const uuid = computed(() => session.value)
 export const csrfToken = storedText('csrfToken')
+/** What every call carries to show whose it is. */
+export const currentSession = () => ({ uuid: uuid.value, csrfToken: csrfToken.value })
 /** How strong the user's password is: 弱, 中 or 强. */
 export const pwdText = storedText('pwdText')
 export const userData = stored<UserData>('userData')
@@ -86,8 +88,13 @@ export function endSession(): Promise<void> {
   return (leaving ??= reLaunch('pages/login/login').finally(() => (leaving = undefined)))
 }
 
-/** Forgets everything on this phone, as after logging out. */
-export const forgetSession = storage.clear
+const unsentMark = 'unsent '
+
+/** A record of what the back end hasn't got yet. It outlives the session, so it has to say whose it is. */
+export const unsent = <Value>(key: string) => stored<Value>(unsentMark + key)
+
+/** Forgets everything on this phone that has not still to be sent, as after logging out. */
+export const forgetSession = () => storage.clear((key) => key.startsWith(unsentMark))
 
 /** A text on the phone, empty where there is none. */
 function storedText(key: string): WritableComputedRef<string> {

@@ -30,6 +30,18 @@ export function inOrder<Args extends unknown[], Answer>(ask: (...args: Args) => 
   }
 }
 
+/** Waits until there is a network again, and so many milliseconds at most: a weak one loses calls without ever being gone. */
+export const networkOrPause = (pause: number) =>
+  new Promise<void>((resolve) => {
+    const goOn = () => {
+      clearTimeout(timer)
+      removeEventListener('online', goOn)
+      resolve()
+    }
+    const timer = setTimeout(goOn, pause)
+    addEventListener('online', goOn)
+  })
+
 /** Waits for something so many milliseconds at most, and fails then. */
 export function within<Result>(limit: number, work: Promise<Result>): Promise<Result> {
   const timeout = new Promise<never>((_, reject) => setTimeout(reject, limit, new Error('Timeout')))

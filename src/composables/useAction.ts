@@ -2,6 +2,8 @@ import { ref } from 'vue'
 import { isCutOff, isRefused, lacksNetwork, lastChange, RequestError } from '../api/endpoint'
 import { onEvent } from '../common/events'
 import { tellFailure, tellToLook, tips } from '../common/feedback'
+import { isCurrent, who } from '../common/session'
+import { networkOrPause } from '../common/timing'
 import { findScreen, onRetry, useReread } from '../platform/hooks'
 import { liveScreens, topScreen, type Screen } from '../platform/stack'
 import { noteSettled } from '../platform/taps'
@@ -97,10 +99,13 @@ function showChange(changedOn: Screen | undefined) {
 }
 
 /**
- * For a change that nobody waits for, such as clearing a mark while its record opens: a failure disturbs nobody. By the time
- * of the answer the user may be back where the mark was, so whatever they see reads again, save for the record's own screen.
+ * For a change that nobody waits for, such as clearing a mark while its record opens: a failure disturbs nobody, and what the
+ * network has lost is sent again until it arrives, so it has to be something that can be done twice. By the time of the
+ * answer the user may be back where the mark was, so whatever they see reads again, save for the record's own screen.
  */
-export async function inPassing(sending: Promise<unknown>, recordScreen?: Screen) {
-  await sending.catch(() => {})
+export async function inPassing(send: () => Promise<unknown>, recordScreen?: Screen) {
+  const asked = who()
+  const isLost = () => send().then(() => false, lacksNetwork)
+  for (let pause = 3000; (await isLost()) && isCurrent(asked); pause = Math.min(2 * pause, 30_000)) await networkOrPause(pause)
   showChange(recordScreen)
 }

@@ -4,7 +4,7 @@ import { who } from '../common/session'
 import { onLoad, useScreen } from '../platform/hooks'
 import { inPassing } from './useAction'
 import { useLeaveWith } from './useLeaveWith'
-import { useRecord } from './useRecord'
+import { useFoundRecord } from './useListedRecord'
 
 /**
  * The request for leave, or to make good a missed punch, that the screen's address names, and the way to decide it.
@@ -19,7 +19,7 @@ export function useAttendanceRequest(mark: 'remind_id' | 'redDotId') {
     record: request,
     load,
     loading,
-  } = useRecord(async () => {
+  } = useFoundRecord(async () => {
     const { datalist } = await articleApi.getCardListPage({ ...who(), pageIndex: 1, id: query.approvalrecord_id! })
     const [found] = datalist
     if ([1, 2].includes(Number(found?.approval_state))) clearMark(found![mark])
@@ -28,7 +28,7 @@ export function useAttendanceRequest(mark: 'remind_id' | 'redDotId') {
   onLoad(load)
 
   function clearMark(id: AttendanceRequest['remind_id']) {
-    if (Number(id)) void inPassing(articleApi.getRemindOrgBack({ id: id! }), screen)
+    if (Number(id)) void inPassing(() => articleApi.getRemindOrgBack({ id: id! }), screen)
   }
 
   /** 1 agrees, 2 refuses, 3 revokes. The list below closes too. */

@@ -1,12 +1,10 @@
-import { showToast } from 'vant'
 import { expect, test, vi } from 'vitest'
 import { RequestError } from '../api/endpoint'
 import type { Option } from '../common/options'
 import { onlyOne, useChain } from './useChain'
 
-const told = vi.hoisted(() => vi.fn())
-vi.mock('../common/feedback', () => ({ tellFailure: told, whileLoading: (work: () => unknown) => work() }))
-vi.mock('vant', () => ({ showToast: vi.fn() }))
+const [told, tellOn] = vi.hoisted(() => [vi.fn(), vi.fn()])
+vi.mock('../common/feedback', () => ({ tellFailure: told, tellOn, whileLoading: (work: () => unknown) => work() }))
 
 const optionsOf = (...values: number[]): Option[] => values.map((value) => ({ value, text: String(value) }))
 
@@ -59,13 +57,13 @@ test('a tap on an empty level reads again what failed, or says what is missing',
   })
   await chain.reload()
   await chain.supply('project')
-  expect(showToast).toHaveBeenLastCalledWith('请先选择公司')
+  expect(tellOn).toHaveBeenLastCalledWith(undefined, '请先选择公司')
   await chain.choose('org', 12)
   expect(told).toHaveBeenCalledOnce()
   expect(chain.options.project).toBeUndefined()
   await chain.supply('project')
   expect(chain.options.project).toEqual([])
-  expect(showToast).toHaveBeenLastCalledWith('暂无数据')
+  expect(tellOn).toHaveBeenLastCalledWith(undefined, '暂无数据')
 })
 
 test('a tap on a level that lacks an optional choice above it asks for that', async () => {
@@ -75,7 +73,7 @@ test('a tap on a level that lacks an optional choice above it asks for that', as
   })
   await chain.reload()
   await chain.supply('post')
-  expect(showToast).toHaveBeenLastCalledWith('请先选择部门')
+  expect(tellOn).toHaveBeenLastCalledWith(undefined, '请先选择部门')
 })
 
 test('read again, it empties only what is gone, and lets nothing choose itself in its place', async () => {

@@ -1,10 +1,10 @@
-import { showToast } from 'vant'
 import { shallowReactive } from 'vue'
 import { RequestError } from '../api/endpoint'
 import type { Id } from '../api/types'
-import { tellFailure, whileLoading } from '../common/feedback'
+import { tellFailure, tellOn, whileLoading } from '../common/feedback'
 import type { Option } from '../common/options'
 import { sameId, who } from '../common/session'
+import { topScreen } from '../platform/stack'
 
 export type Ids<Field extends string> = Record<Field, Id | null>
 
@@ -137,6 +137,7 @@ export function useChain<Field extends string>(levels: Record<Field, ChainLevel<
   }
 
   async function supply(field: Field) {
+    const screen = topScreen.value
     const index = fields.indexOf(field)
     const findOpen = () => fields.slice(0, index).find((one) => options[one] && ids[one] === null && !levels[one].optional)
     const unread = fields.findIndex((one) => !options[one])
@@ -147,8 +148,8 @@ export function useChain<Field extends string>(levels: Record<Field, ChainLevel<
     const isEmpty = options[field]?.every(({ value }) => levels[field].hides?.(value))
     // What need not be chosen may still be what there is nothing without.
     const open = findOpen() ?? (isEmpty && fields.slice(0, index).findLast((one) => options[one]?.length && ids[one] === null))
-    if (open) showToast(levels[field].blockedText ?? `请先选择${nameOf(levels[open])}`)
-    else if (isEmpty) showToast('暂无数据')
+    if (open) tellOn(screen, levels[field].blockedText ?? `请先选择${nameOf(levels[open])}`)
+    else if (isEmpty) tellOn(screen, '暂无数据')
   }
 
   return { levels, ids, options, choose, begin, reload, refresh, gone, supply }

@@ -26,15 +26,17 @@ export function useComments({ id, user_id: by_user_id, comment_count }: Commente
     refresh,
     loading,
   } = useRecord(async () => {
-    const { datalist } = await clapApi.commentList({ id, pageIndex: 1, selectUserId: user_id })
-    countAtFirst ??= countOf(datalist)
+    const { datalist, isEndPage } = await clapApi.commentList({ id, pageIndex: 1, selectUserId: user_id })
+    const shown = countOf(datalist)
+    // Where these are all, they tell the number. Of many they are the latest, and tell how many have come or gone.
+    hidden = isEndPage ? 0 : (hidden ?? Math.max(Number(comment_count ?? 0) - shown, 0))
     return datalist
   })
 
-  /** These are the latest comments only, but they tell how many have come or gone. */
-  let countAtFirst: number | undefined
+  /** How many comments there are beside those shown, by the number from when the snapshot was opened */
+  let hidden: number | undefined
   const countOf = (shown: SnapshotComment[]) => shown.reduce((sum, { replyTotal }) => sum + 1 + Number(replyTotal), 0)
-  const count = computed(() => Number(comment_count ?? 0) + countOf(comments.value ?? []) - (countAtFirst ?? 0))
+  const count = computed(() => (comments.value ? countOf(comments.value) + hidden! : Number(comment_count ?? 0)))
 
   /** Sends the text, as an answer to a comment or reply if there is one. */
   const text = ref('')

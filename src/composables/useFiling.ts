@@ -59,8 +59,8 @@ export function useFiling<Args extends unknown[]>(
 
   async function offerList() {
     const message = '网络中断，不知道是否已经提交成功。'
-    if (!ownList) return say(message)
-    const wantsToSee = await ask(`${message}请先查看记录，以免重复提交。`, { confirmButtonText: '查看记录' })
+    if (!ownList) return say(message, undefined, screen)
+    const wantsToSee = await ask(`${message}请先查看记录，以免重复提交。`, { confirmButtonText: '查看记录' }, screen)
     if (!wantsToSee) return
     close?.()
     await navigateTo(ownList)

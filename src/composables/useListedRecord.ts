@@ -12,9 +12,27 @@ const goneKey: InjectionKey<Ref<boolean>> = Symbol('gone')
 export const useGone = () => inject(goneKey, ref(false))
 
 /**
+ * A record that has to be searched for, and may no longer be found: then somebody has settled or withdrawn it, and
+ * `LoadFailed` offers the way back.
+ */
+export function useFoundRecord<Item>(find: () => Promise<Item | undefined>) {
+  const isGone = ref(false)
+  provide(goneKey, isGone)
+
+  const reading = useRecord(async () => {
+    const item = await find()
+    isGone.value = !item
+    if (item) return item
+    // Whoever has decided it meanwhile, nobody may do so again. The screen says so, and leaves a refusal to be read.
+    reading.record.value = undefined
+    throw new RequestError()
+  })
+  return { ...reading, isGone }
+}
+
+/**
  * A record that a list has handed over, and that no endpoint reads by itself: `load` and `refresh` find it again among the
- * pages of that list. What the address says of it only tells which one it is, as anybody may have written that. Where the
- * list no longer holds it, somebody has settled it, and `LoadFailed` offers the way back.
+ * pages of that list. What the address says of it only tells which one it is, as anybody may have written that.
  */
 export function useListedRecord<Row>(
   readPage: (pageIndex: number) => Promise<Page<Row>>,
@@ -24,19 +42,9 @@ export function useListedRecord<Row>(
 ) {
   const handed = useItem<Row>(name).value
   const leaveWith = useLeaveWith()
-  const isGone = ref(false)
-  provide(goneKey, isGone)
-
-  async function find(): Promise<Row> {
-    const row = handed && (await findRow(readPage, (row) => sameId(idOf(row), idOf(handed))))
-    isGone.value = !row
-    if (row) return row
-    // Whoever has decided it meanwhile, nobody may do so again. The screen says so, and leaves a refusal to be read.
-    reading.record.value = undefined
-    throw new RequestError()
-  }
-
-  const reading = useRecord(find)
+  const { isGone, ...reading } = useFoundRecord(
+    async () => handed && (await findRow(readPage, (row) => sameId(idOf(row), idOf(handed)))),
+  )
 
   /**
    * How things stand after a lost answer, for what takes the record off its list: if it is gone, that is done. As somebody

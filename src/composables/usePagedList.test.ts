@@ -2,7 +2,13 @@ import { expect, test, vi } from 'vitest'
 import { RequestError } from '../api/endpoint'
 import { usePagedList, type Page } from './usePagedList'
 
+const retries = vi.hoisted(() => new Set<() => unknown>())
 vi.mock('../common/feedback', () => ({ tellFailure: vi.fn() }))
+vi.mock('../platform/hooks', () => ({
+  findScreen: vi.fn(),
+  onReread: vi.fn(),
+  onRetry: (read: () => unknown) => retries.add(read),
+}))
 
 test.each<[string, Page<number>, Page<number>]>([
   ['the end mark', { datalist: [1, 2], isEndPage: false }, { datalist: [3], isEndPage: true }],
@@ -77,6 +83,38 @@ test('a refresh reads the pages again that are shown, or fewer, and a failed one
   expect(list).toMatchObject({ rows: [], loaded: false })
   await reload
   expect(list.rows).toEqual([0, 1])
+})
+
+test('a refresh that the network has lost stays due, whichever pages are read meanwhile', async () => {
+  const pages = [[1, 2], [3, 4], [5]]
+  const fetchPage = vi.fn(async (pageIndex: number) => ({ datalist: pages[pageIndex - 1], isEndPage: pageIndex === 3 }))
+  const lose = () => fetchPage.mockRejectedValueOnce(new RequestError('网络错误', undefined, undefined, true))
+  const retry = () => Promise.all([...retries].map((read) => read()))
+  retries.clear()
+  const list = usePagedList<number>(fetchPage)
+  await list.reload()
+  pages.splice(0, 3, [0, 1], [2, 3], [4, 5])
+  lose()
+  await list.refresh()
+  await list.loadMore()
+  expect(list.rows).toEqual([1, 2, 3])
+  lose()
+  await list.loadMore()
+  expect(list.failed).toBe(true)
+  await retry()
+  await vi.waitFor(() => expect(list).toMatchObject({ rows: [0, 1, 2, 3], failed: false, loading: false }))
+  await list.loadMore()
+  await retry()
+  expect(list.rows).toEqual([0, 1, 2, 3, 4, 5])
+  expect(fetchPage).toHaveBeenCalledTimes(7)
+})
+
+test('a row that comes again on the next page stands once, and rows of one page that look alike all stand', async () => {
+  const pages = [[{ n: 1 }, { n: 1 }, { n: 2 }], [{ n: 2 }, { n: 3 }], []]
+  const list = usePagedList(async (pageIndex) => ({ datalist: pages[pageIndex - 1], isEndPage: false }))
+  await list.reload()
+  await list.loadMore()
+  expect(list.rows.map(({ n }) => n)).toEqual([1, 1, 2, 3])
 })
 
 test('a refresh of a very long list begins again with its first page', async () => {

@@ -33,7 +33,10 @@ export interface PagedList<Row> {
 export interface ListOptions<Row> {
   /** Where a page tells neither the end nor a total, more follow after a full one. */
   pageSize?: number
-  /** Rows that came on an earlier page already are left out, as where new ones push the others down. */
+  /**
+   * How to know a row that came on an earlier page already, as where new ones push the others down. Without it, it is the one
+   * that says the same: not enough where rows change with the time.
+   */
   idOf?: (row: Row) => unknown
   /** Which of the rows that come the list shows. */
   shows?: (row: Row) => boolean
@@ -45,7 +48,7 @@ const mostAtOnce = 5
 /** The rows of a list that the back end hands out page by page. */
 export function usePagedList<Row>(
   fetchPage: (pageIndex: number) => Promise<Page<Row>>,
-  { pageSize = 10, idOf, shows = () => true }: ListOptions<Row> = {},
+  { pageSize = 10, idOf = (row) => JSON.stringify(row), shows = () => true }: ListOptions<Row> = {},
 ): PagedList<Row> {
   const list: PagedList<Row> = shallowReactive({
     rows: [],
@@ -66,7 +69,9 @@ export function usePagedList<Row>(
   function load(pageIndexes: number[], earlierStay: boolean): Promise<boolean> {
     list.loading = true
     list.failed = false
-    noteReading()
+    // Further pages leave a refresh due that has failed.
+    const note = pageIndexes[0] === 1 ? noteReading : notePage
+    note()
     const reading: Promise<boolean> = Promise.all(pageIndexes.map((pageIndex) => fetchPage(pageIndex)))
       .then(
         (pages) => {
@@ -78,7 +83,7 @@ export function usePagedList<Row>(
           if (reading !== latest) return latest
           list.failed = earlierStay // a refresh leaves what is shown
           if (!(error instanceof RequestError)) throw error
-          noteReading(error)
+          note(error)
           return false
         },
       )
@@ -89,12 +94,18 @@ export function usePagedList<Row>(
   function take(pages: Page<Row>[], lastIndex: number, earlierStay: boolean) {
     const last = pages.at(-1)!
     pageCount = lastIndex
-    const come = pages.flatMap(rowsOf)
-    readCount = (earlierStay ? readCount : 0) + come.length
-    const shown = [...(earlierStay ? list.rows : []), ...come.filter(shows)]
-    list.rows = idOf ? [...new Map(shown.map((row) => [idOf(row), row])).values()] : shown
+    readCount = (earlierStay ? readCount : 0) + pages.flatMap(rowsOf).length
+    list.rows = pages.map((page) => rowsOf(page).filter(shows)).reduce(join, earlierStay ? list.rows : [])
     list.hasMore = rowsOf(last).length > 0 && moreFollow(last)
     list.loaded = true
+  }
+
+  /** Rows of one page are never the same, however alike they look. */
+  function join(earlier: Row[], page: Row[]): Row[] {
+    const places = new Map(earlier.map((row, index) => [idOf(row), index]))
+    const joined = [...earlier]
+    for (const row of page) joined[places.get(idOf(row)) ?? joined.length] = row
+    return joined
   }
 
   function moreFollow(last: Page<Row>) {
@@ -125,10 +136,11 @@ export function usePagedList<Row>(
   }
 
   const noteReading = useRetry(
-    () => (list.failed ? loadMore() : refresh()),
+    () => refresh(),
     // Who is far down a long list stays there, unless something there has changed for certain.
     (mayBeSame) => (list.loaded || list.loading) && !(mayBeSame && pageCount > mostAtOnce) && refresh(),
   )
+  const notePage = useRetry(() => list.failed && loadMore())
   return list
 }
 

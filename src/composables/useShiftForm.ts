@@ -1,21 +1,21 @@
-import { showToast } from 'vant'
 import { isRefused } from '../api/endpoint'
 import * as punchClockApi from '../api/punchClockApi'
-import { whileLoading } from '../common/feedback'
+import { tellOn, whileLoading } from '../common/feedback'
 import { who } from '../common/session'
 import type { PageUrl } from '../page-table'
-import { useNavigation } from '../platform/hooks'
+import { useNavigation, useScreen } from '../platform/hooks'
 import { useAction } from './useAction'
 
 /** Opens a form that only those need who work shifts. Everybody else reads why they get none. */
 export function useShiftForm(form: PageUrl, needless: string) {
+  const screen = useScreen()
   const { navigateTo } = useNavigation()
   const [open] = useAction(async () => {
     try {
       await whileLoading(() => punchClockApi.getLeaveShift(who()))
     } catch (error) {
       if (!isRefused(error)) throw error
-      return showToast(needless)
+      return tellOn(screen, needless)
     }
     await navigateTo(form)
   })

@@ -18,6 +18,16 @@ const offCodes = [1, 'OS-PLUG-GLOC-0003', 'OS-PLUG-GLOC-0007', 'OS-PLUG-GLOC-000
 
 const isOff = (error: unknown) => offCodes.includes((error as { code: number | string }).code)
 
+/** Whether the user has to allow positions, or switch them on, before `getPosition` can answer again. */
+export const needsPermission = (error: PhoneError) => isOff(error.cause)
+
+/** Whether positions come without a question to the user. Browsers ask once. */
+export async function mayLocate(): Promise<boolean> {
+  if (!onPhone) return true
+  const { location } = await Geolocation.checkPermissions().catch(() => ({ location: 'denied' }))
+  return location === 'granted'
+}
+
 /** Where the phone is now, in WGS-84. */
 export async function getPosition(): Promise<Position> {
   try {

@@ -41,6 +41,8 @@ export interface Screen {
   isOutdated?: boolean
   /** When something on it last couldn't be read for want of a network, until it is tried again. */
   unreadAt?: number
+  /** Once it is closed: where the user has gone back to */
+  leftFor?: Screen
 }
 
 export interface ScreenHooks {
@@ -69,6 +71,17 @@ export async function onceSeen(screen: Screen, act: () => unknown) {
     screen.hooks.show.delete(comeBack)
     void act()
   })
+}
+
+/**
+ * Acts for the sake of a screen's work. Where the user has closed it meanwhile, that belongs to the screen that they went back
+ * to, and comes to nothing if they see yet another one: there it would seem to be about something else.
+ */
+export async function onceBack(screen: Screen, act: () => unknown) {
+  let back: Screen | undefined = screen
+  while (back && !liveScreens.value.includes(back)) back = back.leftFor
+  if (back === screen) await onceSeen(screen, act)
+  else if (back && back === topScreen.value) await act()
 }
 
 /** What the user was busy with when a notification opened something over it. Ways back from there end here. */
@@ -205,6 +218,7 @@ async function createScreen(url: string, position: number, isAsked = false, inte
 /** Gives the current history entry to a screen, which closes all from its position up. */
 function putOnTop(screen: Screen) {
   history.replaceState({ launch, position: screen.position }, '', `#/${screen.url}`)
+  for (const other of stack.value) if (other.position > screen.position) other.leftFor = screen
   stack.value = [...stack.value.filter((other) => other.position < screen.position), screen]
 }
 

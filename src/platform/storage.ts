@@ -9,7 +9,6 @@ interface Store {
   getItem(key: string): Promise<string | null>
   setItem(key: string, text: string): Promise<void>
   removeItem(key: string): Promise<void>
-  clear(): Promise<void>
 }
 
 const browser: Store = {
@@ -17,7 +16,6 @@ const browser: Store = {
   getItem: async (key) => localStorage.getItem(key),
   setItem: async (key, text) => localStorage.setItem(key, text),
   removeItem: async (key) => localStorage.removeItem(key),
-  clear: async () => localStorage.clear(),
 }
 
 const preferences: Store = {
@@ -25,7 +23,6 @@ const preferences: Store = {
   getItem: async (key) => (await Preferences.get({ key })).value,
   setItem: (key, value) => Preferences.set({ key, value }),
   removeItem: (key) => Preferences.remove({ key }),
-  clear: () => Preferences.clear(),
 }
 
 /** Backups carry an iPhone's preferences to other phones. What its keychain holds for this phone alone stays there. */
@@ -67,8 +64,7 @@ export const storage = {
     texts.delete(key)
     void store.removeItem(key)
   },
-  clear() {
-    texts.clear()
-    void store.clear()
+  clear(keeps: (key: string) => boolean = () => false) {
+    for (const key of [...texts.keys()]) if (!keeps(key)) storage.remove(key)
   },
 }

@@ -2,7 +2,8 @@ import { topScreen } from './stack'
 
 /**
  * An impatient thumb taps again. Where an answer has meanwhile put another button in that place, such as the next step of
- * an order, or where another screen has opened, that tap reaches nothing: nobody can have read what stands there by then.
+ * an order, where another screen has opened, or where the first tap has closed what lay over the button, that tap reaches
+ * nothing: nobody can have read what stands there by then.
  */
 export function listenToTaps() {
   let isFinger = false
@@ -54,7 +55,7 @@ function hear(event: MouseEvent) {
   if (last && isUnread(tap, last)) {
     event.preventDefault()
     event.stopImmediatePropagation()
-    if (seemsToHaveFailed()) {
+    if (seemsToHaveFailed() && settledAt > last.time) {
       explain!()
       noteSettled()
     }
@@ -68,12 +69,12 @@ const seemsToHaveFailed = () => !!explain && settledAt > openedAt()
 
 const textAround = (control: Element) => (control.closest('article, li') ?? control).textContent
 
+const hasGone = (control: Element) => control.getClientRects().length === 0
+
 function isUnread(tap: Tap, before: Tap) {
+  const isElsewhere = Math.hypot(tap.x - before.x, tap.y - before.y) >= thumb
+  if (isElsewhere || (tap.control === before.control && tap.text === before.text)) return false
   const changedAt = Math.max(settledAt, openedAt())
-  return (
-    changedAt > before.time &&
-    tap.time - changedAt < (seemsToHaveFailed() ? retryingTime : readingTime) &&
-    Math.hypot(tap.x - before.x, tap.y - before.y) < thumb &&
-    (tap.control !== before.control || tap.text !== before.text)
-  )
+  if (changedAt > before.time) return tap.time - changedAt < (seemsToHaveFailed() ? retryingTime : readingTime)
+  return hasGone(before.control) && tap.time - before.time < readingTime
 }

@@ -3,6 +3,7 @@ import { dutyApi } from '@/api'
 import type { DutyPunch } from '@/api/dutyApi'
 import { shortTime } from '@/composables/useClock'
 import { usePunching, type Measure } from './usePunching'
+import { useStrayPunch } from './useStrayPunch'
 
 type DutyDay = Awaited<ReturnType<typeof dutyApi.getDutyClockDet>>
 
@@ -11,7 +12,7 @@ const isFree = ({ whetherDuty }: DutyDay) => Number(whetherDuty) === 2
 /** The day's duty and how it has been punched. */
 export function useDuty(read: () => Promise<DutyDay>, metresTo?: Measure) {
   const punching = usePunching(read, placeOf, metresTo)
-  const { now, day, record } = punching
+  const { now, day, isPunching, record } = punching
 
   const hasDuty = computed(() => !!day.value && !isFree(day.value))
   /** 1 to be punched on, 2 off, 3 both done */
@@ -23,16 +24,24 @@ export function useDuty(read: () => Promise<DutyDay>, metresTo?: Measure) {
     offWorkData: shown(day.value?.outTimeInfo, 2),
   }))
 
+  const stray = useStrayPunch(
+    punching,
+    computed(() => clockType.value > 1),
+  )
+  const obstacle = computed(() => (isPunching.value ? '正在打卡…' : stray.obstacle.value))
+
   /** Whether this is the punch on or off duty, the back end decides. */
   function punch(body: Parameters<typeof dutyApi.punchBeondutyClock>[0]) {
-    return record(dutyApi.punchBeondutyClock(body), ({ clock_commuting: type, clock_state: status }) => ({
-      type,
-      time: shortTime(now.value),
-      status,
-    }))
+    return stray.mind(() =>
+      record(dutyApi.punchBeondutyClock(body), ({ clock_commuting: type, clock_state: status }) => ({
+        type,
+        time: shortTime(now.value),
+        status,
+      })),
+    )
   }
 
-  return { ...punching, hasDuty, clockType, card, punch }
+  return { ...punching, hasDuty, clockType, card, obstacle, doubt: stray.doubt, punch }
 }
 
 function placeOf(day: DutyDay) {

@@ -1,5 +1,5 @@
 import { showToast } from 'vant'
-import { computed, reactive, ref, shallowReactive, watch } from 'vue'
+import { computed, reactive, ref, shallowReactive, shallowRef, watch } from 'vue'
 import { isCutOff } from '@/api/endpoint'
 import type { Told } from '@/api/types'
 import { calcTiandituDistance } from '@/common/maps/distance'
@@ -8,7 +8,7 @@ import { orgDeta, setPersonPost } from '@/common/session'
 import { useReading } from '@/composables/useReading'
 import { useRecord } from '@/composables/useRecord'
 import { onShow, useNavigation, useReread, useScreen } from '@/platform/hooks'
-import { getPosition, type Position } from '@/platform/position'
+import { getPosition, mayLocate, needsPermission, type Position } from '@/platform/position'
 import { topScreen } from '@/platform/stack'
 import { PhoneError } from '@/platform/system'
 import { pageUrl } from '@/platform/url'
@@ -34,6 +34,9 @@ export function warnOfNextPunch(error: unknown): never {
   if (isCutOff(error)) void say('网络中断，刚才的打卡可能已经成功。请核对打卡记录后再继续。')
   throw error
 }
+
+/** How long a position counts as the present one, if the phone gives no other, in milliseconds */
+const presentFor = 60_000
 
 export type PunchResult = { type?: number; time: string; status?: number }
 
@@ -71,6 +74,8 @@ export function usePunching<Day>(
     return { askedAt, day: await read() }
   })
   const day = computed(() => reading.value?.day)
+  /** When the day was asked for that is known */
+  const readAt = computed(() => reading.value?.askedAt ?? Infinity)
   const readPost = useReading(setPersonPost)
   const reread = useReread()
   onShow(load)
@@ -83,45 +88,56 @@ export function usePunching<Day>(
 
   const isPunching = computed(() => punches.underWay)
   /** Whether a punch may have been recorded since the day was read, so that no other may follow yet */
-  const isOutdated = computed(() => !isPunching.value && !!reading.value && reading.value.askedAt < punches.endedAt)
+  const isOutdated = computed(() => !isPunching.value && readAt.value < punches.endedAt)
 
   const place = computed(() => day.value && placeOf(day.value))
-  const numRice = ref<number>()
+  const fix = shallowRef<{ here: Position; at: number }>()
+  const isPresent = computed(() => !!fix.value && Math.abs(now.value.getTime() - fix.value.at) < presentFor)
+  const numRice = computed(() => {
+    const { latitude, longitude } = place.value ?? {}
+    return longitude && isPresent.value ? metresTo(Number(latitude), Number(longitude), fix.value!.here) : undefined
+  })
   const inRange = computed(() => isInRange(numRice.value, place.value?.range))
   const isLocating = ref(false)
   // Whoever has caused the reading, the user may have walked since the last one.
   watch(reading, () => place.value && locate())
-  /** Why the phone has no position */
-  const trouble = ref('')
 
-  async function measure(): Promise<Position> {
-    measuredAt = performance.now()
-    const here = await getPosition()
-    const { latitude, longitude } = place.value ?? {}
-    if (longitude) numRice.value = metresTo(Number(latitude), Number(longitude), here)
-    return here
+  const failure = shallowRef<PhoneError>()
+  /** Why the phone has no position */
+  const trouble = computed(() => (isPresent.value ? '' : (failure.value?.message ?? '')))
+
+  let measuring = 0
+  let measuredAt = 0
+  async function measure(): Promise<Position | undefined> {
+    const at = (measuredAt = Date.now())
+    measuring++
+    try {
+      const here = await getPosition()
+      if (at >= (fix.value?.at ?? 0)) fix.value = { here, at }
+      failure.value = undefined
+      return here
+    } catch (error) {
+      if (!(error instanceof PhoneError)) throw error
+      failure.value = error
+      if (needsPermission(error)) fix.value = undefined
+    } finally {
+      measuring--
+    }
   }
 
-  /** Whoever is still on the way sees by themselves that they have arrived. */
-  let measuredAt = 0
-  watch(now, () => {
-    const isOnTheWay = numRice.value !== undefined && !inRange.value
-    if (isOnTheWay && !isLocating.value && performance.now() - measuredAt > 12_000) void measure().catch(() => {})
+  /** Whoever is on the way sees by themselves that they have arrived, and whoever leaves can't punch from afar. */
+  watch(now, async () => {
+    const pause = inRange.value && !failure.value ? 30_000 : 12_000
+    if (!place.value || measuring || Date.now() - measuredAt < pause) return
+    measuredAt = Date.now()
+    if (!failure.value || !needsPermission(failure.value) || (await mayLocate())) await measure()
   })
 
   async function locate(): Promise<Position | undefined> {
     isLocating.value = true
-    try {
-      const here = await measure()
-      trouble.value = ''
-      return here
-    } catch (error) {
-      if (!(error instanceof PhoneError)) throw error
-      trouble.value = error.message
-      showToast('获取地址失败，将导致部分功能不可用')
-    } finally {
-      isLocating.value = false
-    }
+    const here = await measure().finally(() => (isLocating.value = false))
+    if (!here && screen === topScreen.value) showToast('获取地址失败，将导致部分功能不可用')
+    return here
   }
 
   /** Tells how a punch went, and reads again the day and the badges. Refusals come as successful answers too. */
@@ -141,5 +157,5 @@ export function usePunching<Day>(
   }
 
   const range = reactive({ distance: numRice, inRange, isLocating, trouble })
-  return { now, day, isLoading, load, isPunching, isOutdated, range, locate, record }
+  return { now, day, readAt, isLoading, load, isPunching, isOutdated, range, locate, record }
 }

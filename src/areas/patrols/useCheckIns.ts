@@ -1,10 +1,11 @@
 import { computed, shallowReactive } from 'vue'
 import { patrolApi } from '@/api'
-import { isCutOff, isRefused, lacksNetwork, RequestError } from '@/api/endpoint'
+import { isRefused, lacksNetwork, RequestError } from '@/api/endpoint'
 import type { PatrolPoint } from '@/api/patrolApi'
 import type { Id } from '@/api/types'
 import { dateTimeText } from '@/common/dates'
-import { sameId, signedInUser, stored, who } from '@/common/session'
+import { sameId, signedInUser, stored, unsent, who } from '@/common/session'
+import { networkOrPause } from '@/common/timing'
 import { useAction } from '@/composables/useAction'
 import { useRecord } from '@/composables/useRecord'
 import { speak } from '@/platform/signals'
@@ -18,7 +19,7 @@ interface CheckIn {
 }
 
 /** Many points lie in cellars, and cheap phones end the app as soon as the camera needs room: the phone keeps them. */
-const kept = stored<CheckIn[]>('patrolCheckIns')
+const kept = unsent<CheckIn[]>('patrolCheckIns')
 const isOwn = ({ user_id }: CheckIn) => sameId(user_id, signedInUser.value)
 const isSame = (one: CheckIn, other?: CheckIn) => sameId(one.id, other?.id) && sameId(one.user_id, other?.user_id)
 /** What the back end doesn't know yet */
@@ -39,7 +40,7 @@ export const [sendCheckIns] = useAction(async () => {
     const others = kept.value?.filter((other) => !isSame(checkIn, other)) ?? []
     // One that never gets an answer must not hold up the others.
     kept.value = isAnswered ? others : [...others, checkIn]
-    if (!isAnswered) await networkOrPause()
+    if (!isAnswered) await networkOrPause(5000)
   }
 })
 
@@ -64,17 +65,11 @@ async function send(checkIn: CheckIn): Promise<boolean> {
   return true
 }
 
-const networkOrPause = () =>
-  new Promise((resolve) => {
-    addEventListener('online', resolve, { once: true })
-    setTimeout(resolve, 5000)
-  })
-
 /** The points of a round, and the way to check in there. */
 export function useCheckIns(record_id: Id) {
   const { record, load, refresh, loading } = useRecord(async () => {
     const { datalist } = await patrolApi.getPatrolClockInfo({ record_id }).catch((error) => {
-      throw lacksNetwork(error) ? new RequestError('巡逻遇到了问题', undefined, undefined, isCutOff(error)) : error
+      throw lacksNetwork(error) ? new RequestError('巡逻遇到了问题', undefined, undefined, true) : error
     })
     return datalist
   })

@@ -1,9 +1,15 @@
-import { shallowRef, type ShallowRef } from 'vue'
-import { userData, who, type Id } from '@/common/session'
+import { effectScope, ref, shallowRef, watch, type Ref, type ShallowRef } from 'vue'
+import { chatApi } from '@/api'
+import type { ReadMark } from '@/api/chatApi'
+import type { Who } from '@/api/types'
+import { emit } from '@/common/events'
+import { isCurrent, unsent, userData, who, type Id } from '@/common/session'
+import { inPassing } from '@/composables/useAction'
 import { useNavigation } from '@/platform/hooks'
+import type { Screen } from '@/platform/stack'
 import { pageUrl } from '@/platform/url'
 import type { Partner, Writer } from './handed-over'
-import type { Message } from './settle-messages'
+import { settle, type Message } from './settle-messages'
 
 export const isOwner = ({ userType }: Partner) => Number(userType) === 2
 
@@ -13,20 +19,112 @@ export function useChats() {
     navigateTo(pageUrl('pages/mine/chat2', { val: partner, logerInfo: { userName, userHeadPortrait } }))
 }
 
+/** Takes the mark off what the user has read, in the list of chats and on its tab. */
+export async function markRead(mark: ReadMark, screen?: Screen) {
+  await inPassing(() => chatApi.updateDotMessage(mark), screen)
+  emit('getUserList')
+}
+
+// What the phone knows of a conversation and the back end may not
+
 interface Talk {
   /** What has come and gone since the history was read, the newest first */
   added: ShallowRef<Message[]>
   /** The ids that the history has had */
   seen: Set<Id | undefined>
+  /** What the user has not sent yet, or a dead connection has swallowed */
+  text: Ref<string>
 }
+
+interface Kept extends Who {
+  partner: Partner
+  sent: Message[]
+  seen: (Id | undefined)[]
+  text: string
+}
+
+/** Nobody else may have got what the user has written, so the phone keeps it. */
+const kept = unsent<Record<string, Kept>>('messages')
 
 const talks = new Map<string, Talk>()
 
-/** What the chat with somebody knows that the history may not: it outlives the screen, as a lost message has to come back. */
-export function talkWith(partner?: Partner): Talk {
+function keyOf(partner?: Partner) {
   const { user_id, org_id } = who()
-  const key = [user_id, org_id, partner?.userId, partner?.fromPosition || partner?.toPosition].join()
-  const talk = talks.get(key) ?? { added: shallowRef([]), seen: new Set() }
+  return [user_id, org_id, partner?.userId, partner?.fromPosition || partner?.toPosition].join()
+}
+
+/** The conversation with somebody, which outlives its screen. */
+export function talkWith(partner?: Partner): Talk {
+  const key = keyOf(partner)
+  const talk = talks.get(key) ?? restore(key)
+  if (partner && !talks.has(key)) effectScope(true).run(() => keep(talk, key, { ...who(), partner }))
   talks.set(key, talk)
   return talk
+}
+
+function keep({ added, seen, text }: Talk, key: string, whose: Who & { partner: Partner }) {
+  watch([added, text], () => {
+    const sent = added.value.filter(isOwn)
+    const isNeeded = sent.length > 0 || text.value !== ''
+    if (!isNeeded && !kept.value?.[key]) return
+    const all = { ...kept.value, [key]: { ...whose, sent, seen: [...seen], text: text.value } }
+    if (!isNeeded) delete all[key]
+    kept.value = all
+  })
+}
+
+function restore(key: string): Talk {
+  const { sent = [], seen, text = '' } = kept.value?.[key] ?? {}
+  const added = sent.map((message) => ({ ...message, key: Symbol('kept'), isAtRisk: true, missedAt: undefined }))
+  return { added: shallowRef(added), seen: new Set(seen), text: ref(text) }
+}
+
+export const isOwn = ({ mineMsg }: Message) => mineMsg !== '0'
+
+/** What the user has written to somebody who hasn't got it */
+export const unsentTo = (partner: Partner) => kept.value?.[keyOf(partner)]?.text
+
+const ownTalks = () => Object.values(kept.value ?? {}).filter(isCurrent)
+
+/** Whom the user has written to, as far as the back end knows nothing of it */
+export function strangersTo(conversations: Partner[]): Partner[] {
+  const known = new Set(conversations.map(keyOf))
+  return ownTalks().flatMap(({ partner }) => (known.has(keyOf(partner)) ? [] : { ...partner, dot: 0 }))
+}
+
+/** A page of what both have written, the newest first */
+export async function readHistory(partner: Partner, orgId: Id, pageIndex = 1): Promise<Message[]> {
+  const { dataList } = await chatApi.getmessageInfoApi({
+    userId: who().user_id,
+    byUserId: partner.userId,
+    pageIndex: pageIndex - 1,
+    recordSize: 10,
+    appType: 1,
+    userType: partner.userType,
+    fromPosition: partner.fromPosition ?? null,
+    toPosition: partner.toPosition ?? null,
+    orgId,
+  })
+  return dataList.slice().reverse()
+}
+
+/** Leaves to the history what it has by now, and answers whether something is lost. That comes back into the field. */
+export function takeOver({ added, seen, text }: Talk, rows: Message[], asked: Message[]): boolean {
+  const { added: open, lost } = settle(added.value, { rows, seen, asked, now: performance.now() })
+  for (const { id } of rows) seen.add(id)
+  added.value = open
+  text.value = [...lost.map(({ message }) => message).reverse(), text.value].filter(Boolean).join('\n')
+  return lost.length > 0
+}
+
+/** Looks what has become of all that the user has sent without a proof that it arrived. Answers whether some still may. */
+export async function lookForSent(): Promise<boolean> {
+  const open = ownTalks().filter(({ sent }) => sent.length)
+  for (const { partner, org_id } of open) {
+    const talk = talkWith(partner)
+    const asked = talk.added.value
+    for (const message of asked) message.isAtRisk = true // Its connection closed with the chat.
+    takeOver(talk, await readHistory(partner, org_id), asked)
+  }
+  return open.some(({ partner }) => talkWith(partner).added.value.some(isOwn))
 }

@@ -13,6 +13,8 @@ export interface Message {
   timeFlag?: boolean
   /** By which the screen tells those apart that have no id yet */
   key?: symbol
+  /** When it went out from this screen */
+  sentAt?: number
   /** Whether the connection over which it was sent is no more, and may have swallowed it */
   isAtRisk?: boolean
   /** Whether the user has asked to take it back */

@@ -1,14 +1,15 @@
-import { showToast } from 'vant'
 import { computed, reactive, ref, watch } from 'vue'
 import { organizationApi } from '@/api'
 import { RequestError } from '@/api/endpoint'
 import type { RoomOwner } from '@/api/organizationApi'
 import type { Id } from '@/api/types'
+import { tellOn } from '@/common/feedback'
 import { optionsOf } from '@/common/options'
 import { sameId } from '@/common/session'
 import { maskMiddle } from '@/common/texts'
 import { useChain, type Chain } from '@/composables/useChain'
 import { useRetry } from '@/composables/useRetry'
+import { useScreen } from '@/platform/hooks'
 import { maskName, publicArea, servedKinds, untouched, type ServedFields } from './served'
 
 /** What a project has that work may be done for. Nothing of it outlives the choice of another project. */
@@ -84,6 +85,7 @@ function gapIn<Field extends string>({ ids, levels }: Chain<Field>): string | un
 
 /** What ServedFields knows and does */
 export function useServed(place: () => { org: Id | null; project: Id | null }) {
+  const screen = useScreen()
   const code = ref<number | null>(publicArea)
   const kind = computed(() => servedKinds.find((kind) => kind.code === code.value))
   const chains = computed(() => chainsAt(place().org, place().project))
@@ -123,7 +125,7 @@ export function useServed(place: () => { org: Id | null; project: Id | null }) {
       if (reading !== latest || resident.name || resident.tel) return
       if (datalist.length > 1) owners.value = datalist
       else if (datalist[0]) takeOwner(datalist[0])
-      else if (kind.value?.asks === 'room') showToast('该房间系统无业主信息，请手动输入填写')
+      else if (kind.value?.asks === 'room') tellOn(screen, '该房间系统无业主信息，请手动输入填写')
     } catch (error) {
       if (!(error instanceof RequestError)) throw error
       if (reading !== latest) return

@@ -52,6 +52,12 @@ export function useWorkers(orderId: Id) {
     return rows.value.every(({ ids }) => ids.employeeId) ? undefined : '多人维修需精确到人'
   }
 
+  /** Reads who holds a post that is sent alone, unless that is known, and answers whether it could. */
+  async function readPeople(): Promise<boolean> {
+    for (const { ids, options, choose } of rows.value) if (!options.employeeId) await choose('postId', ids.postId)
+    return rows.value.every(({ options }) => options.employeeId)
+  }
+
   /** The name of each, or where only a post is chosen, of all who hold it. */
   const names = () =>
     rows.value.map(({ ids, options }) =>
@@ -60,7 +66,7 @@ export function useWorkers(orderId: Id) {
         .map(({ text }) => text),
     )
 
-  return { rows, add, remove, reset, findMissing, names, ids: () => rows.value.map(({ ids }) => ids) }
+  return { rows, add, remove, reset, findMissing, readPeople, names, ids: () => rows.value.map(({ ids }) => ({ ...ids })) }
 }
 
 export type Workers = ReturnType<typeof useWorkers>

@@ -83,6 +83,10 @@ test.each<[string, Step[], seconds: number, statusStr: string, told?: number]>([
     '暂停维修',
     120,
   ],
+  ['what was worked on another screen counts', [paused, pass(20), adjust(700, false), pass(20)], 700, '继续维修'],
+  ['a pause on another screen does not', [running, pass(60), adjust(140, true), pass(10)], 150, '暂停维修'],
+  ['a reading on a slow network moves nothing', [running, pass(20), adjust(121, true, 8), pass(10)], 130, '暂停维修'],
+  ['nor does one after a slow start', [fresh, pass(1), start(10), pass(30), adjust(20, true), pass(1)], 31, '暂停维修', 0],
   ['the time goes on while the phone sleeps', [running, pass(1), sleep(3600), pass(1)], 3702, '暂停维修'],
 ])('%s', async (_, steps, seconds, statusStr, lastTold) => {
   told.mockClear()

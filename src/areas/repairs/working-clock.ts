@@ -8,6 +8,8 @@ interface Reading {
   worked: number
   /** When it was started, if it runs */
   since?: number
+  /** How long the network took then: the back end's clock may have started that much earlier or later. */
+  delay: number
   statusStr: WorkState
 }
 
@@ -16,7 +18,7 @@ interface Reading {
  * A tap counts from its moment on. If the back end doesn't hear of it, the clock goes on as if nobody had tapped.
  */
 export function useWorkingClock() {
-  const reading = shallowRef<Reading>({ worked: 0, statusStr: '' })
+  const reading = shallowRef<Reading>({ worked: 0, delay: 0, statusStr: '' })
   const now = ref(Date.now())
   const timer = setInterval(() => (now.value = Date.now()), 250)
   onScopeDispose(() => clearInterval(timer))
@@ -28,19 +30,20 @@ export function useWorkingClock() {
   const seconds = computed(() => Math.floor(workedUntil(now.value) / 1000))
   const statusStr = computed(() => reading.value.statusStr)
 
-  function set(worked: number, runs: boolean, statusStr: WorkState) {
+  function set(worked: number, runs: boolean, statusStr: WorkState, delay = 0) {
     now.value = Date.now()
-    reading.value = { worked, since: runs ? now.value : undefined, statusStr }
+    reading.value = { worked, since: runs ? now.value : undefined, delay, statusStr }
   }
 
   /** Starts or stops the clock, and tells the back end how many seconds it shows. */
   async function turn<Reply>(on: boolean, tell: (seconds: number) => Promise<Reply>): Promise<Reply> {
     const before = reading.value
-    const worked = workedUntil(Date.now())
+    const tappedAt = Date.now()
+    const worked = workedUntil(tappedAt)
     set(worked, on, before.statusStr)
     try {
       const reply = await tell(Math.floor(worked / 1000))
-      reading.value = { ...reading.value, statusStr: on ? '暂停维修' : '继续维修' }
+      reading.value = { ...reading.value, delay: Date.now() - tappedAt, statusStr: on ? '暂停维修' : '继续维修' }
       return reply
     } catch (error) {
       reading.value = { ...before }
@@ -49,16 +52,27 @@ export function useWorkingClock() {
   }
 
   /**
-   * Sets the clock by the back end's where that one stands elsewhere, unless a tap has overtaken the answer.
-   * While both run, the one here is right: the other may not count on by itself.
+   * Sets the clock by the back end's where that one stands elsewhere, unless a tap has overtaken the answer: the same order
+   * may be worked on from another screen or phone.
    */
   async function adjust(ask: () => Promise<{ seconds: number; hasBegun: boolean; runs: boolean }>) {
     const before = reading.value
+    const askedAt = Date.now()
     const { seconds, hasBegun, runs } = await ask()
     const started = runs ? '暂停维修' : '继续维修'
     const statusStr = hasBegun ? started : before.statusStr || '开始维修'
-    if (reading.value !== before || statusStr === before.statusStr) return
-    set(seconds * 1000, statusStr === '暂停维修', statusStr)
+    if (reading.value !== before || (statusStr === before.statusStr && agrees(seconds, askedAt))) return
+    set(seconds * 1000, statusStr === '暂停维修', statusStr, Date.now() - askedAt)
+  }
+
+  /** While both run, only a difference that the network doesn't explain is one: the clock was paused elsewhere. */
+  function agrees(seconds: number, askedAt: number) {
+    const { worked, since, delay } = reading.value
+    // Some back ends don't count on by themselves. Those stand where the clock was started, or tell no time yet.
+    if (!seconds || seconds === Math.floor(worked / 1000)) return true
+    if (since === undefined) return false
+    const tolerance = delay + 2000 // Both leave out parts of seconds.
+    return seconds * 1000 >= workedUntil(askedAt) - tolerance && seconds * 1000 <= workedUntil(Date.now()) + tolerance
   }
 
   return { seconds, statusStr, turn, adjust }

@@ -1,0 +1,59 @@
+/** The back end lets an account in on one phone at a time, so it has to hear who has left this one, however long that takes. */
+import { getWhetherByForceLogin, quitUserAppLog } from '../api/userApi'
+import { askDirectly } from './direct'
+import type { Session } from './http'
+import { currentSession, endSession, forgetSession, sameId, signedInUser, unsent, who, type Id } from './session'
+
+interface Leaver {
+  userId: Id
+  session: Session
+}
+
+/** Who has left, as far as the back end hasn't answered */
+const leavers = unsent<Leaver[]>('signOuts')
+
+/** Forgets the user and closes all screens, at once: nobody needs a network to leave. */
+export async function signOut() {
+  const leaver = { userId: who().user_id, session: currentSession() }
+  forgetSession()
+  leavers.value = [...(leavers.value ?? []), leaver]
+  void inTurn(() => tellOf(leaver))
+  await endSession()
+}
+
+async function tellOf(leaver: Leaver) {
+  const { userId, session } = leaver
+  await askDirectly(quitUserAppLog, { userId, logType: '2' }, { session, timeout: 15_000 })
+  forget(leaver)
+}
+
+const forget = ({ session }: Leaver) => (leavers.value = leavers.value?.filter((other) => other.session.uuid !== session.uuid))
+
+let lastTurn: Promise<unknown> = Promise.resolve()
+let timer: ReturnType<typeof setTimeout>
+let pause = 5000
+
+const inTurn = (tell: () => Promise<void>) => (lastTurn = lastTurn.then(tell).catch(tellLater))
+
+function tellLater() {
+  clearTimeout(timer)
+  timer = setTimeout(tellWhoHasLeft, pause)
+  pause = Math.min(2 * pause, 600_000)
+}
+
+/** Tells what got no answer, and goes on until it has one. Whoever signs in waits for that, or their account may be in use. */
+export const tellWhoHasLeft = () =>
+  inTurn(async () => {
+    for (const leaver of leavers.value ?? []) {
+      if (await isBackElsewhere(leaver)) forget(leaver)
+      else await tellOf(leaver)
+    }
+  })
+
+/** Whether the account has been let in again since: leaving it now would end that session. */
+async function isBackElsewhere({ userId, session }: Leaver) {
+  if (sameId(userId, signedInUser.value)) return true
+  const asked = { userId, logType: '2', uuid: session.uuid }
+  const { data } = await askDirectly<{ data?: unknown }>(getWhetherByForceLogin, asked, { session, timeout: 15_000 })
+  return String(data?.data) === '0'
+}
