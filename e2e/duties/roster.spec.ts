@@ -43,6 +43,36 @@ test('an overdue duty stands on top, and is confirmed once the network is back',
   await expect(button(boss, '值日未达标处罚')).toBeHidden()
 })
 
+test('a duty is reported once, also from a phone that has not heard of the first report', async ({ page }) => {
+  await logIn(page)
+  const otherPhone = await colleague(page, 'caretaker')
+  const prepare = async (phone: Page, words: string) => {
+    await openScreen(phone, 'pages/administration/indexAdmin')
+    await cards(phone).filter({ hasText: '待值日' }).click()
+    await button(phone, '确认值日').click()
+    await phone.getByPlaceholder('请输入完成内容').fill(words)
+    await takePhoto(phone)
+  }
+  await page.route(`**${getdutyDayById.path}`, (route) => route.abort())
+  await prepare(page, '又拖了一遍')
+
+  await prepare(otherPhone, '已拖地')
+  await button(otherPhone, '确认值日').last().click()
+  await expect(otherPhone.getByText('确认值日成功')).toBeVisible()
+  await otherPhone.mouse.click(200, 300) // Who taps twice can still read it.
+  await expect(otherPhone.getByText('确认值日成功')).toBeVisible()
+
+  await page.unrouteAll()
+  const sent = page.waitForRequest(`**${zrXgDuty.path}`, { timeout: 3000 }).catch(() => null)
+  await button(page, '确认值日').last().click()
+  await expect(page.getByText('该值日无需再确认')).toBeVisible()
+  expect(await sent).toBeNull()
+  await expect(page.getByPlaceholder('请输入完成内容')).toHaveValue('又拖了一遍')
+  await button(page, '取消').click()
+  await button(page, '返回上一页').click()
+  await expect(cards(page).filter({ hasText: '待值日' })).toHaveCount(0)
+})
+
 test('a duty that was done badly is punished once, with a reason and a photo', async ({ page }) => {
   await logIn(page, 'manager')
   await openScreen(page, 'pages/administration/indexAdmin')

@@ -226,6 +226,10 @@ test('the older form asks for everything before it files, and the substitute agr
     await page.locator('.van-calendar__day:not(.van-calendar__day--disabled):visible').last().click()
   }
   await page.getByPlaceholder('请输入!').fill('回老家')
+  await page.getByRole('tab', { name: '调班记录' }).click()
+  await cardOf(page, '提交的值班调班申请').first().waitFor()
+  await page.getByRole('tab', { name: '值班调班' }).locator('visible=true').click()
+  await expect(page.getByPlaceholder('请输入!')).toHaveValue('回老家')
   await button(page, '确认提交').click()
   await expect(cardOf(page, '王建军提交的值班调班申请').first()).toContainText('申请中')
 

@@ -252,6 +252,30 @@ test('a problem is reported where the guard is, after a look at what was reporte
   await expect(page.getByText('发现1问题')).toBeVisible()
 })
 
+test('a slow check-in does not cover the problem that is reported at the same point', async ({ page }) => {
+  test.slow()
+  await logIn(page)
+  await openPatrols(page)
+  await begin(page)
+  const letGo = await holdCalls(page, setInThePatrolSpot)
+  const isOnItsWay = page.waitForRequest(`**${setInThePatrolSpot.path}`)
+  await page.context().setGeolocation(route[0]!)
+  await isOnItsWay
+  await button(page, '发现问题').click()
+  await page.getByPlaceholder('请输入具体位置').fill('水池东侧')
+  await page.getByPlaceholder('请输入问题描述').fill('护栏松动')
+  const told: string[] = []
+  page.on('response', (answer) => {
+    const { patro_content } = answer.request().postDataJSON() ?? {}
+    if (patro_content) told.push(patro_content)
+  })
+  await button(page, '确认提交').click()
+  await page.waitForTimeout(1000)
+  letGo()
+  await expect(page.getByText('已提交问题')).toBeVisible()
+  await expect.poll(() => told).toEqual(['暂无发现问题', '护栏松动']) // The last word counts.
+})
+
 test('a manager punishes a fake patrol once, and whoever walked it cannot', async ({ page }) => {
   await logIn(page)
   await openPatrols(page, '全部巡逻')

@@ -1,14 +1,18 @@
 import type { Page } from '@playwright/test'
 import { password, people } from '../../sample/people'
 import { smsCode } from '../../sample/shell/sms'
+import { getUserScore } from '../../src/api/salaryApi'
 import { uploadImage } from '../../src/api/uploadApi'
 import {
   addBankAccount,
   checkWhetherLog,
+  defaultCard,
   getBankCard,
   getObtain,
+  gettypeList,
   introduction,
   quitUserAppLog,
+  updatePwd,
   updateUserTopImage2,
 } from '../../src/api/userApi'
 import { setForeground } from '../browser'
@@ -55,6 +59,12 @@ test('a portrait changes only if the back end takes it, and keeps a new introduc
   await button(page, '确认修改').click()
   await expect(page.getByText('八年楼栋管家，熟悉每一户...')).toBeVisible()
   await page.goBack()
+  let answer = () => {}
+  const answered = new Promise<void>((resolve) => (answer = resolve))
+  await page.route(`**${getUserScore.path}`, async (route) => {
+    await answered
+    await route.fulfill({ json: { code: 0, data: { score: 60, imgUrl: '/static/avatar.png' } } })
+  })
   await page.goBack()
 
   // The photo stays until it has arrived.
@@ -65,6 +75,12 @@ test('a portrait changes only if the back end takes it, and keeps a new introduc
   await page.waitForTimeout(1000) // The button is deaf while the app looks for the portrait.
   await button(page, '确定').click()
   await expect(page.getByText('修改成功')).toBeVisible()
+  await expect(portrait).toHaveAttribute('src', /uploads/)
+  // What was read before the change comes after it.
+  const late = page.waitForResponse(`**${getUserScore.path}`)
+  answer()
+  await late
+  await page.waitForTimeout(200)
   await expect(portrait).toHaveAttribute('src', /uploads/)
   await openScreen(page, 'pages/mine/modifypassword')
   await expect(page.getByText('八年楼栋管家，熟悉每一户...')).toBeVisible()
@@ -118,6 +134,63 @@ test('a bank account is added once, and its sheet stays until the answer', async
   answer()
   await expect(bank).toBeHidden()
   await expect(page.getByRole('article').filter({ hasText: '交通银行' })).toHaveCount(1)
+
+  // The list that would show it may be what the network loses.
+  await page.route(`**${getBankCard.path}`, (route) => route.abort(), { times: 1 })
+  await add('浦发银行')
+  await expect(page.getByText('新增成功')).toBeVisible()
+  await expect(page.getByRole('article').filter({ hasText: '浦发银行' })).toHaveCount(1)
+
+  await button(page, '新增银行卡').click()
+  await bank.fill('民生银行')
+  await page.mouse.click(200, 60) // beside the sheet
+  await expect(bank).toBeHidden()
+  await button(page, '新增银行卡').click()
+  await expect(bank).toHaveValue('民生银行')
+  await button(page, '取消').click()
+  await button(page, '新增银行卡').click()
+  await expect(bank).toHaveValue('')
+})
+
+test('what is asked of one account while another is on its way is done too', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/mine/bankCard/bankCard')
+  const [first, second] = [page.getByRole('article').first(), page.getByRole('article').last()]
+  await expect(first).toContainText('默认')
+  const answer = await holdCalls(page, defaultCard)
+  await second.getByText('设为默认').click()
+  await first.getByText('设为工资卡').click()
+  answer()
+  await expect(first.locator('.chip')).toHaveText(['工资卡'])
+  await expect(second.locator('.chip')).toHaveText(['默认'])
+})
+
+test('a request for the manual outlives a tap beside its sheet, and no picker opens without it', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/mine/manual')
+  const remark = page.getByPlaceholder('请说明理由')
+  const area = page.locator('.van-field').filter({ hasText: '功能：' })
+  const picker = page.locator('.van-picker').filter({ visible: true })
+  const ask = async () => {
+    await page.getByText('搜索', { exact: true }).click()
+    await button(page, '是').click()
+  }
+  await page.getByPlaceholder('请输入名称').first().fill('电梯困人')
+  const answer = await holdCalls(page, gettypeList)
+  await ask()
+  await remark.fill('先找谁？')
+  await area.click()
+  await page.mouse.click(200, 60) // beside the sheet
+  await expect(remark).toBeHidden()
+  const areas = page.waitForResponse(`**${gettypeList.path}`)
+  answer()
+  await areas
+  await page.waitForTimeout(500)
+  await expect(picker).toBeHidden()
+  await ask()
+  await expect(remark).toHaveValue('先找谁？')
+  await area.click()
+  await expect(picker).toBeVisible()
 })
 
 test('after a change only the new number and password sign in', async ({ page }) => {
@@ -130,6 +203,10 @@ test('after a change only the new number and password sign in', async ({ page })
   await expect(page.getByText('请填写完整信息')).toBeVisible()
   await word.fill('new-word-1')
   await again.fill('new-word-1')
+  await loseAnswer(page, updatePwd)
+  await button(page, '确认').click()
+  await expect(page.getByText('不知道密码是否已经修改')).toBeVisible()
+  await button(page, '确定').click()
   await button(page, '确认').click()
   await expect(page.getByText('修改成功')).toBeVisible()
 

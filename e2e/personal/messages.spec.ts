@@ -115,6 +115,20 @@ test('what was read loses its mark, also if the network loses the call', async (
   await expect(onTab).toHaveText('2')
 })
 
+test('who has looked for a colleague finds all conversations again', async ({ page }) => {
+  await logIn(page)
+  await page.getByRole('tab', { name: '私信' }).click()
+  const talks = page.getByRole('article').filter({ visible: true })
+  await expect(talks.filter({ hasText: '欧阳慕晴' })).toBeVisible()
+  await page.getByPlaceholder('请输入物业员工姓名').fill('李')
+  await page.getByText('搜索', { exact: true }).click()
+  await expect(talks).toHaveCount(1)
+  await button(page, '切换搜索对象').click()
+  await page.getByRole('tab', { name: '首页' }).click()
+  await page.getByRole('tab', { name: '私信' }).click()
+  await expect(talks.filter({ hasText: '欧阳慕晴' })).toBeVisible()
+})
+
 test('a message that got nowhere is told of in the list, outlives the app, and is sent once', async ({ page }) => {
   await logIn(page)
   await page.getByRole('tab', { name: '私信' }).click()

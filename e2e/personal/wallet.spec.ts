@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { smsCode } from '../../sample/shell/sms'
-import { checkCashOutVerificationCode, tixianTest } from '../../src/api/withdrawalsApi'
+import { addBank, checkCashOutVerificationCode, tixianTest } from '../../src/api/withdrawalsApi'
 import { button, colleague, drag, expect, holdCalls, logIn, loseAnswer, openScreen, test } from '../fixtures'
 
 test.describe.configure({ timeout: 60_000 })
@@ -62,6 +62,39 @@ test('a withdrawal is neither left half done nor sent again from under another s
   await page.waitForURL(/mine\/mine/)
   await page.getByText('邀请物业').click()
   await expect(page.getByText('可提取：200')).toBeVisible()
+})
+
+test('a card is bound once, though another screen has come over the form, and a choice stays without one', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/mine/withdrAwal')
+  await page.getByText('银行卡', { exact: true }).click()
+  const target = page.locator('.van-field').filter({ hasText: '提现到' }).getByRole('textbox')
+  const choose = async (card: string) => {
+    await button(page, '选择银行卡').click()
+    await page.getByText(card).click()
+  }
+  await choose('使用新卡提现')
+  await page.getByPlaceholder('请输入银行卡号').fill('6222020602009999999')
+  await page.getByText('请选择银行卡类型').click()
+  await button(page, '农业银行').click()
+  await button(page, '确认').click()
+  const answer = await holdCalls(page, addBank)
+  const bound = page.waitForResponse(`**${addBank.path}`)
+  await button(page, '立即绑定').click()
+  await page.evaluate(() => (location.hash = '#/pages/mine/inviteOrg'))
+  await expect(page.getByText('可提取：350')).toBeVisible()
+  answer()
+  await bound
+  await page.waitForTimeout(1500) // The form would have closed by now.
+  await page.goBack()
+  await expect(target).toHaveValue(/农业银行/)
+
+  await choose('建设银行')
+  await expect(target).toHaveValue(/建设银行/)
+  await choose('使用新卡提现')
+  await page.getByPlaceholder('请输入银行卡号').waitFor()
+  await page.goBack()
+  await expect(target).toHaveValue(/建设银行/)
 })
 
 test('what waits is counted, and leads to where it is done', async ({ page }) => {

@@ -105,6 +105,32 @@ test('work is done once and graded once, also where the answers get lost', async
   await expect(caretaker.getByText('未达标')).toBeVisible()
 })
 
+test('what one superior has punished no other one calls good', async ({ page: manager }) => {
+  await logIn(manager, 'manager')
+  const head = await colleague(manager, 'head')
+  for (const [phone, type] of [
+    [manager, 1],
+    [head, 2],
+  ] as const) {
+    await openScreen(phone, `pages/cycleplan/cycleList?state=2&type=${type}`)
+    await card(phone, '大厅巡检').first().click()
+    await button(phone, '批示').click()
+    await phone.getByPlaceholder('请输入审批内容').fill('已看过。')
+  }
+  await head.getByRole('radio', { name: '虚假完成' }).click()
+  await head.getByRole('button', { name: '点击上传照片' }).click()
+  await choosePhotos(head, photo)
+  await button(head, '确认批示').click()
+  await expect(head.getByText('批示成功')).toBeVisible()
+
+  await button(manager, '确认批示').click()
+  await expect(manager.getByText('该工作已批示')).toBeVisible()
+  await expect(manager.getByPlaceholder('请输入审批内容')).toHaveValue('已看过。')
+  await button(manager, '取消').click()
+  await expect(manager.getByRole('article').getByText('虚假完成')).toBeVisible()
+  await expect(manager.getByText('已看过。')).toHaveCount(1)
+})
+
 test('missed work stands out until it is read', async ({ page }) => {
   await logIn(page, 'caretaker')
   await openScreen(page, hub)

@@ -2,6 +2,7 @@ import { expect, test, type Page } from '@playwright/test'
 import { beginAs, pullDown } from '../browser'
 
 test.beforeEach(async ({ page }) => {
+  await page.routeWebSocket(/./, () => {}) // Lists would be read anew with the first news.
   await beginAs(page, 'head')
 })
 

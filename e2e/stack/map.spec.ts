@@ -82,13 +82,12 @@ test('a place that comes in the coordinates of Chinese maps lies where it is', a
   )
 })
 
-test('what is drawn before the map has loaded comes in order once it has', async ({ page }) => {
+test('what is drawn before the map has loaded comes in order once there is a network again', async ({ page }) => {
   await page.route(script, (route) => route.abort())
   await open(page, 'k1')
   await expect(page.getByText('地图加载失败')).toBeVisible()
   await page.getByRole('button', { name: '画' }).click()
   await serveScript(page)
-  await page.getByRole('button', { name: '重试' }).click()
   await expect(page.getByText('地图加载失败')).toBeHidden()
   await expect(page.locator('.Circle')).toHaveText('[[111.7,40.8],50]')
   await expect(page.locator('[data-view]')).toHaveAttribute('data-view', '[[111.7,40.8],18]')

@@ -62,6 +62,19 @@ test('a sheet hides with its screen, and what is done on it reaches nothing belo
   await expect(sheet).toBeVisible()
 })
 
+test('the second tap of an impatient thumb reaches nothing on a sheet that has only just come up', async ({ page }) => {
+  const { x, y } = (await page.getByRole('button', { name: '面板' }).boundingBox())!
+  const tapThere = () => page.touchscreen.tap(x + 10, y + 10)
+  await tapThere()
+  await page.waitForTimeout(150)
+  await tapThere()
+  const sheet = page.getByText('内容')
+  await page.waitForTimeout(600)
+  await expect(sheet).toBeVisible()
+  await tapThere() // beside the sheet
+  await expect(sheet).toBeHidden()
+})
+
 test('pictures that fill the screen make room for the next one', async ({ page }) => {
   await tap(page, '图片')
   const picture = page.locator('.van-image-preview')
@@ -278,6 +291,40 @@ test('a form whose report turns out to have arrived closes by itself once there 
   await expectTop(page, 'pages/shift/shiftList')
 })
 
+test('a form that was corrected after its answer got lost stays, and tells that the earlier version counts', async ({
+  page,
+  context,
+}) => {
+  await page.route('**/change', async (route) => {
+    state = '已完成'
+    await context.setOffline(true)
+    await route.abort()
+  })
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  const note = top(page).getByLabel('备注')
+  await note.fill('3000')
+  await tap(page, '完成')
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await note.fill('300')
+  await context.setOffline(false)
+  await expect(page.getByText('网络中断前提交的内容已经生效，之后填写的内容没有提交。')).toBeVisible()
+  await tap(page, '确定')
+  await expectTop(page, changeScreen)
+  await expect(note).toHaveValue('300')
+})
+
+test('a form whose work is done closes also where something else opens over it at that moment', async ({ page }) => {
+  await page.route('**/change', (route) => route.fulfill({ json: { code: 0 } }))
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  await tap(page, '完成')
+  await expect(page.getByText('提交成功')).toBeVisible()
+  await page.waitForTimeout(800) // The form closes a second after the answer, and the other screen takes a while to load.
+  await page.evaluate(() => window.notify('pages/repair/stayReceiving'))
+  await expectTop(page, 'pages/repair/stayReceiving')
+  await page.goBack()
+  await expectTop(page, 'pages/shift/shiftList')
+})
+
 test('nobody has to wait on a form while it looks what has become of a lost answer', async ({ page }) => {
   await page.route('**/change', (route) => route.abort())
   await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
@@ -315,6 +362,45 @@ test('what the network has kept from being read comes once there is one, and the
   await expect(top(page)).toContainText(/记录：已结束\s*列表：已结束/)
   await page.goBack()
   await expect(top(page)).toContainText(/记录：已结束\s*列表：已结束/)
+})
+
+test('news never keep an answer from showing, and one reading more does for all of them', async ({ page }) => {
+  const asked = { state: 0, states: 0 }
+  const releases: (() => void)[] = []
+  for (const name of ['state', 'states'] as const) {
+    await page.route(`**/${name}`, async (route) => {
+      asked[name]++
+      const seen = state
+      await new Promise<void>((release) => releases.push(release))
+      await route.fulfill({ json: { code: 0, data: { state: seen, datalist: [seen], isEndPage: true } } })
+    })
+  }
+  const release = () => releases.splice(0).forEach((answer) => answer())
+  const hearNews = () => page.evaluate(() => window.tellNews())
+
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  await expect.poll(() => asked).toEqual({ state: 1, states: 1 })
+  await hearNews()
+  await hearNews()
+  release()
+  await expect(top(page)).toContainText(/记录：待维修\s*列表：待维修/)
+  await expect.poll(() => asked).toEqual({ state: 2, states: 2 })
+
+  // What was asked before a change of the user's own doesn't undo it.
+  state = '旧'
+  release()
+  await hearNews()
+  await expect.poll(() => asked).toEqual({ state: 3, states: 3 })
+  await page.route('**/change', (route) => route.fulfill({ json: { code: 0 } }))
+  await tap(page, '第1步')
+  await expect(page.getByText('已到下一步')).toBeVisible()
+  await hearNews()
+  state = '维修中'
+  release()
+  await expect.poll(() => asked).toEqual({ state: 4, states: 4 })
+  await expect(top(page)).toContainText(/记录：待维修\s*列表：待维修/)
+  release()
+  await expect(top(page)).toContainText(/记录：维修中\s*列表：维修中/)
 })
 
 test('however long a network stays weak, what it has kept from being read comes by itself', async ({ page }) => {

@@ -13,6 +13,8 @@ declare global {
     tabBar: typeof bar.tabBar
     setTabBarBadge: typeof bar.setTabBarBadge
     ask: typeof ask
+    /** The back end tells of something new. */
+    tellNews: () => void
     /** What the hooks of all screens have told since the start */
     life: string[]
   }

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { addWork, getDetailsData, getDetailsDataList, updateWork, updateWorks } from '../../src/api/arrangementApi'
+import { projectName } from '../../src/api/chargeApi'
 import { getupdateAccepted } from '../../src/api/arrangementApi1'
 import type { PagePath } from '../../src/page-table'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
@@ -47,8 +48,17 @@ test('work is arranged, accepted, completed with a photo and judged', async ({ p
   await expect(manager.getByText('请输入工作地点', { exact: true })).toBeVisible()
   await manager.getByPlaceholder('请输入工作地点').fill('一期各栋')
   await manager.route(`**${addWork.path}`, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), { times: 1 })
+  // The list of companies and projects, which is read again then, has gained one.
+  await manager.route(`**${projectName.path}`, async (route) => {
+    const answer = await (await route.fetch()).json()
+    answer.data.datalist.unshift({ node_type: 2, node_id: 999, node_name: '新项目', organize_id: 12 })
+    await route.fulfill({ json: answer })
+  })
+  const readAgain = manager.waitForResponse(`**${projectName.path}`)
   await button(manager, '确认工作安排').click()
   await expect(manager.getByText('系统繁忙')).toBeVisible()
+  await readAgain
+  await expect(manager.getByText('新项目')).toBeHidden()
   await button(manager, '确认工作安排').click()
   await expect(card(manager, '检查天台门锁')).toContainText('待接单')
 
@@ -179,7 +189,12 @@ test('an earlier screen ends work only once the back end agrees', async ({ page 
   await logIn(page, 'caretaker')
   await openScreen(page, 'pages/arrangement/applyed/index')
   await card(page, '核对业主车辆信息').click()
-  await button(page, '结束').click()
+  // The button that confirms comes up under an impatient thumb.
+  const { x, y } = (await button(page, '结束').boundingBox())!
+  for (let tap = 0; tap < 3; tap++) {
+    await page.touchscreen.tap(x + 20, y + 20)
+    await page.waitForTimeout(120)
+  }
   await page.getByPlaceholder('请说明结束工作原因').fill('业主已自行更新')
   await page.route(`**${updateWork.path}`, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), { times: 1 })
   await button(page, '确定').click()
@@ -266,7 +281,12 @@ test('the earlier screens go on where the answer to a change gets lost', async (
   await openScreen(caretaker, applications)
   await card(caretaker, '核对业主车辆信息').click()
   await button(caretaker, '修改时间').click()
-  await loseAnswer(caretaker, updateWork)
+  let lose = () => {}
+  const lost = new Promise<void>((resolve) => (lose = resolve))
+  await caretaker.route(`**${updateWork.path}`, async (route) => (await route.fetch(), await lost, route.abort()))
   await button(caretaker, '确认提交').click()
+  await caretaker.goBack()
+  await expect(caretaker.getByText('正在提交，请稍候')).toBeVisible()
+  lose()
   await expect(card(caretaker, '核对业主车辆信息')).toContainText('修改时间')
 })

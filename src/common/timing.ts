@@ -30,6 +30,16 @@ export function inOrder<Args extends unknown[], Answer>(ask: (...args: Args) => 
   }
 }
 
+/** Lets each call wait for the end of those before, so that an action that is deaf while it runs misses none of them. */
+export function oneByOne<Args extends unknown[]>(act: (...args: Args) => Promise<unknown>) {
+  let last: Promise<unknown> = Promise.resolve()
+  return async (...args: Args) => {
+    const turn = last.then(() => act(...args))
+    last = turn.catch(() => {})
+    await turn
+  }
+}
+
 /** Waits until there is a network again, and so many milliseconds at most: a weak one loses calls without ever being gone. */
 export const networkOrPause = (pause: number) =>
   new Promise<void>((resolve) => {

@@ -3,8 +3,6 @@ import { computed, onScopeDispose, ref, watch, type Ref } from 'vue'
 import { changesUnderWay, lastChange } from '../api/endpoint'
 import { onBackPress, useScreen } from '../platform/hooks'
 
-const notice = '正在提交，请稍候'
-
 /**
  * Keeps the user on a form until the answer to what it sends is there, so that a failure costs nothing of what they
  * have typed and photographed. Until then the form takes nothing new, as that would not go along. Where the answer got
@@ -17,19 +15,21 @@ export function holdBackWhile(sending: Ref<boolean>) {
   watch(
     isHeld,
     (held) => {
-      screen.sending = held ? notice : undefined
+      screen.sending = held ? tellToWait : undefined
       if (held) startedAt = performance.now()
     },
     { flush: 'sync' },
   )
   onScopeDispose(() => (screen.sending = undefined), true)
 
-  onBackPress(() => {
+  /** Once the answer is there, the user is reading it. */
+  function tellToWait(): boolean {
     // What the app sends by itself, such as a check-in at a point, may have its answer earlier.
     const isWaiting = isHeld.value && (lastChange < startedAt || changesUnderWay > 0)
-    if (isWaiting) showToast(notice)
+    if (isWaiting) showToast('正在提交，请稍候')
     return isWaiting
-  })
+  }
+  onBackPress(tellToWait)
 }
 
 /** The same for a sheet or dialog of a screen that may be as busy with a step for which nothing was entered. */

@@ -71,11 +71,12 @@ export function usePagedList<Row>(
     list.failed = false
     // Further pages leave a refresh due that has failed.
     const note = pageIndexes[0] === 1 ? noteReading : notePage
-    note()
+    const isOutdated = note()
     const reading: Promise<boolean> = Promise.all(pageIndexes.map((pageIndex) => fetchPage(pageIndex)))
       .then(
         (pages) => {
           if (reading !== latest) return latest // the answer to a filter that is no longer chosen
+          if (!earlierStay && isOutdated()) return refresh()
           take(pages, pageIndexes.at(-1)!, earlierStay)
           return !list.rows.length && list.hasMore ? load([pageCount + 1], true) : true
         },
@@ -139,6 +140,7 @@ export function usePagedList<Row>(
     () => refresh(),
     // Who is far down a long list stays there, unless something there has changed for certain.
     (mayBeSame) => (list.loaded || list.loading) && !(mayBeSame && pageCount > mostAtOnce) && refresh(),
+    () => list.loading,
   )
   const notePage = useRetry(() => list.failed && loadMore())
   return list

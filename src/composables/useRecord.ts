@@ -1,16 +1,17 @@
 import { onScopeDispose, ref, shallowReactive, toRef, type Ref } from 'vue'
 import { RequestError } from '../api/endpoint'
 import { whileLoading } from '../common/feedback'
-import { findScreen } from '../platform/hooks'
+import { findScreen, onLoad } from '../platform/hooks'
 import { useRetry } from './useRetry'
 
 /**
  * The one record that a screen shows, and its latest reading: `load` answers whether it could read and the screen is still
  * there, so that what follows from the reading may begin. While there is none and nothing loads, `LoadFailed` stands in
- * its place.
+ * its place. What a list has `handed` over shows at once, and is then read like any other: before a change that must not be
+ * made twice, await that, as it may be old.
  */
-export function useRecord<Item>(read: () => Promise<Item>) {
-  const record: Ref<Item | undefined> = ref()
+export function useRecord<Item>(read: () => Promise<Item>, handed?: Item) {
+  const record = ref(handed) as Ref<Item | undefined>
   const state = shallowReactive({ loading: false })
   const screen = findScreen()
   let latest: Promise<boolean>
@@ -28,11 +29,12 @@ export function useRecord<Item>(read: () => Promise<Item>) {
   function take(answer: Promise<Item>, isLoading = false) {
     isLoad = isLoading
     state.loading = true
-    noteReading()
+    const isOutdated = noteReading()
     const reading: Promise<boolean> = answer
       .then(
         (item) => {
           if (reading !== latest) return latest // Another reading knows better.
+          if (hasRead && isOutdated()) return refresh()
           record.value = item
           hasRead = true
           return true
@@ -52,6 +54,8 @@ export function useRecord<Item>(read: () => Promise<Item>) {
   const noteReading = useRetry(
     () => (record.value !== undefined || !isLoad) && refresh(),
     () => (hasRead || state.loading) && refresh(),
+    () => state.loading,
   )
+  if (handed !== undefined) onLoad(refresh)
   return { record, load, refresh, loading: toRef(state, 'loading') }
 }

@@ -1,5 +1,5 @@
-import { nextTick } from 'vue'
-import { lacksNetwork } from '../api/endpoint'
+import { nextTick, ref, watch } from 'vue'
+import { lacksNetwork, lastChange } from '../api/endpoint'
 import { onEvent } from '../common/events'
 import { tellFailure } from '../common/feedback'
 import { findScreen, onHide, onReread, onRetry, onShow } from '../platform/hooks'
@@ -11,12 +11,18 @@ import { topScreen, type Screen } from '../platform/stack'
  * others are at work too: when the user comes back to the screen, or the back end tells of something new. The function that
  * comes back is told when a reading begins, and of its failure, which the user hears of unless nobody has asked for the
  * reading.
+ *
+ * News may come faster than answers. So what is on its way when they come, as `isReading` tells, is let through, and one
+ * reading more follows it. At its beginning a reading learns how to ask whether its answer is better left out: the user has
+ * changed something since, which it may not know of, and another one follows anyway.
  */
-export function useRetry(read: () => unknown, reread?: (mayBeSame?: boolean) => unknown) {
+export function useRetry(read: () => unknown, reread?: (mayBeSame?: boolean) => unknown, isReading = () => false) {
   const screen = findScreen()
   let begunAt = -Infinity
   let isDue = false
   let isUnasked = false
+  /** Whether there has been news since the latest reading began */
+  const isBehind = ref(false)
 
   function quietly(begin: () => unknown) {
     const reading = begin()
@@ -32,21 +38,38 @@ export function useRetry(read: () => unknown, reread?: (mayBeSame?: boolean) => 
     if (screen) keepCurrent(screen, () => quietly(() => reread(true)))
   }
 
-  function keepCurrent(screen: Screen, look: () => unknown) {
+  function keepCurrent(screen: Screen, reread: () => unknown) {
+    const look = () => {
+      if (isReading()) isBehind.value = true
+      else reread()
+    }
+    watch(
+      () => isBehind.value && !isReading(),
+      async () => {
+        await nextTick() // Who has scrolled to the end of a list gets the next page first.
+        if (!isBehind.value || isReading() || screen !== topScreen.value) return
+        isBehind.value = false
+        reread()
+      },
+    )
     let isBack = false
     onHide(() => (isBack = true))
     onShow(async () => {
       await nextTick() // Many screens read by themselves then.
-      if (isBack && begunAt < screen.freshSince) void look()
+      if (isBack && begunAt < screen.freshSince) look()
     })
     onEvent('getOwnerAppRedDotsInfo', () => screen === topScreen.value && look())
   }
 
   return (failure?: unknown) => {
-    if (!failure) begunAt = performance.now()
+    if (!failure) {
+      begunAt = performance.now()
+      isBehind.value = false
+    }
     isDue = lacksNetwork(failure)
     if (isDue && screen) screen.unreadAt = performance.now()
     if (!failure) isUnasked = false
     else if (!isUnasked) tellFailure(failure)
+    return () => isBehind.value && lastChange > begunAt
   }
 }

@@ -31,8 +31,8 @@ export interface Screen {
   hooks: ScreenHooks
   /** Where its sheets lie, above all else. */
   sheets: HTMLElement
-  /** What was entered is on its way, and the screen takes nothing more until the answer. It says so to taps. */
-  sending?: string
+  /** What was entered is on its way, and the screen takes nothing more. Taps are told by this. */
+  sending?: () => void
   /** How many of its actions are at work, save for those that only look what has become of a lost answer. */
   actions: number
   /** When it came on top, or read anew what it shows. */
@@ -141,6 +141,11 @@ async function inTurn(navigation: () => Promise<void>) {
   const turn = lastTurn.then(navigation)
   lastTurn = turn.catch(() => {})
   await turn
+}
+
+/** Once no navigation is under way any more, such as to a screen that still loads: who is on top then, stays there for now. */
+export async function onceSettled() {
+  for (let turn; turn !== lastTurn;) await (turn = lastTurn)
 }
 
 async function open(url: PageUrl, isAsked = false) {

@@ -36,13 +36,21 @@ const restUntil = new Map<Id, number>()
 export const [sendCheckIns] = useAction(async () => {
   while (waiting.value[0]) {
     const checkIn = waiting.value[0]
-    const isAnswered = await send(checkIn)
+    const isAnswered = await tellInTurn(() => send(checkIn))
     const others = kept.value?.filter((other) => !isSame(checkIn, other)) ?? []
     // One that never gets an answer must not hold up the others.
     kept.value = isAnswered ? others : [...others, checkIn]
     if (!isAnswered) await networkOrPause(5000)
   }
 })
+
+let turn: Promise<unknown> = Promise.resolve()
+/** Tells what was found at points, one call after the other: a slow check-in would cover a problem that was reported after it. */
+export function tellInTurn<Answer>(tell: () => Promise<Answer>): Promise<Answer> {
+  const answer = turn.then(tell)
+  turn = answer.catch(() => {})
+  return answer
+}
 
 /** Answers whether the back end has. */
 async function send(checkIn: CheckIn): Promise<boolean> {

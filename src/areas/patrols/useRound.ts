@@ -3,7 +3,6 @@ import type { PatrolRecord } from '@/api/patrolApi'
 import { sameId } from '@/common/session'
 import { useItem } from '@/composables/useItem'
 import { useRecord } from '@/composables/useRecord'
-import { onLoad } from '@/platform/hooks'
 import { findRowInAll } from './lists'
 import { recordOf } from './rounds'
 
@@ -20,8 +19,6 @@ export function useRound() {
     const readPage = (pageIndex: number) => patrolApi.getPatrolStayListPage({ pageIndex, patrol_id: handed.p_id })
     const found = await findRowInAll(readPage, ({ id }) => sameId(id, handed.id))
     return { ...handed, ...(found && recordOf(found, handed.patrol_name)) }
-  })
-  round.value = handed
-  onLoad(refresh)
+  }, handed)
   return { round, refresh }
 }

@@ -24,3 +24,8 @@ export interface Receipt extends Draft {
   /** What has been paid out */
   money5: number | string
 }
+
+/** What the withdrawal hands out to the screen that binds a card for it */
+export interface NewCardTaker {
+  takeNewCard: () => unknown
+}
