@@ -184,6 +184,7 @@ function noteOrders(page: Page) {
 const nextFee = (page: Page) => page.getByRole('checkbox', { name: '物业服务费' }).first()
 
 test('a payment that nobody has heard of pays for nothing but its own fees', async ({ page }) => {
+  await page.routeWebSocket(/./, () => {}) // Else the bill would be read once more just when it is charged.
   await page.clock.install()
   await logIn(page, 'cashier')
   const orders = noteOrders(page)
@@ -206,7 +207,7 @@ test('a payment that nobody has heard of pays for nothing but its own fees', asy
   await charge(page).click()
   await expect(page.getByText('支付金额：1409.4元')).toBeVisible()
   await expect(code(page)).toBeVisible()
-  expect(orders.map(({ money }) => money)).toEqual([1472.82, 1409.4])
+  await expect.poll(() => orders.map(({ money }) => money)).toEqual([1472.82, 1409.4])
 })
 
 test('where an earlier code has paid a part, the collector hears which, and goes on from the bill', async ({ page }) => {
@@ -255,7 +256,7 @@ test('an order that nobody can ask about hinders no new code, unless the bill kn
   await expect(button(page, '重试')).toBeVisible()
   await page.clock.runFor(4000)
   await expect(code(page)).toBeVisible()
-  expect(orders).toHaveLength(2)
+  await expect.poll(() => orders.length).toBe(2)
 
   await page.goBack()
   await expect(charge(page)).toBeEnabled()

@@ -199,6 +199,27 @@ test('where a colleague was faster, their reading shows and the way goes on', as
   await expect(page.getByText('当前抄表数据保存成功,是否现场收费')).toBeVisible()
 })
 
+test('a room whose other meter a colleague reads meanwhile goes on to its bill', async ({ page }) => {
+  const manager = await colleague(page, 'manager')
+  await logIn(page)
+  for (const [phone, group] of [
+    [page, 0],
+    [manager, 1],
+  ] as const) {
+    await openScreen(phone, 'pages/watthour/watthourIndex?typeNot=1')
+    await card(phone, '一期-1栋-1单元-201').nth(group).click()
+    await expect(heading(phone)).toContainText('201')
+  }
+  await readMeter(page, 130)
+  await expect(page.getByText('当前房间还有 1 个水表未抄')).toBeVisible()
+  await readMeter(manager, 131)
+  await expect(manager.getByText('是否现场收费')).toBeVisible()
+  await button(page, '是').click()
+  await expect(page.getByText('是否现场收费')).toBeVisible()
+  await button(page, '是').click()
+  await expect(page).toHaveURL(/fees\/detailsFees/)
+})
+
 test('the questions after a reading end with their screen', async ({ page }) => {
   await logIn(page)
   await openScreen(page, 'pages/watthour/watthourIndex?typeNot=1')
