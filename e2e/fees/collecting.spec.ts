@@ -164,6 +164,108 @@ test('an earlier code that was paid neither makes a new order nor hinders one, a
   expect(amounts).toHaveLength(3)
 })
 
+/** Has everybody wait who pays by a code of the property fee, save for those that the function lets pass. */
+const payOnly = (page: Page, mayPay: (order: string) => boolean) =>
+  page.route(`**${paymentData.path}`, (route) =>
+    mayPay(route.request().postDataJSON().code) ? route.continue() : route.fulfill(waiting),
+  )
+
+/** The orders that are made for property fees, with what each comes to */
+function noteOrders(page: Page) {
+  const orders: { code: string; money: number }[] = []
+  page.on('response', async (response) => {
+    if (!response.url().endsWith(codeData.path)) return
+    const money = Number(response.request().postDataJSON().costShouldMoney)
+    orders.push({ code: (await response.json()).data.code, money })
+  })
+  return orders
+}
+
+const nextFee = (page: Page) => page.getByRole('checkbox', { name: '物业服务费' }).first()
+
+test('a payment that nobody has heard of pays for nothing but its own fees', async ({ page }) => {
+  await page.clock.install()
+  await logIn(page, 'cashier')
+  const orders = noteOrders(page)
+  await openScreen(page, propertyBill)
+  await nextFee(page).click()
+  await expect(page.getByText('￥1472.82')).toBeVisible()
+  await page.route(`**${paymentData.path}`, async (route) => (await route.fetch(), route.abort()))
+  await charge(page).click()
+  await expect(code(page)).toBeVisible()
+  for (let poll = 0; poll < 3; poll++) {
+    const answer = page.waitForEvent('requestfailed')
+    await page.clock.runFor(2000)
+    await answer
+  }
+  await page.goBack()
+  await expect(bill(page)).not.toContainText('欠费')
+  await page.unroute(`**${paymentData.path}`)
+  await payOnly(page, (order) => order === orders[0]!.code)
+  await nextFee(page).click()
+  await charge(page).click()
+  await expect(page.getByText('支付金额：1409.4元')).toBeVisible()
+  await expect(code(page)).toBeVisible()
+  expect(orders.map(({ money }) => money)).toEqual([1472.82, 1409.4])
+})
+
+test('where an earlier code has paid a part, the collector hears which, and goes on from the bill', async ({ page }) => {
+  await page.clock.install()
+  await logIn(page, 'cashier')
+  const orders = noteOrders(page)
+  let paid = ''
+  await payOnly(page, (order) => order === paid)
+  await openScreen(page, propertyBill)
+  await nextFee(page).click()
+  await charge(page).click()
+  await expect(code(page)).toBeVisible()
+  await page.goBack()
+  await nextFee(page).click()
+  await charge(page).click()
+  await expect(page.getByText('支付金额：2882.22元')).toBeVisible()
+  await expect(code(page)).toBeVisible()
+  paid = orders[0]!.code
+  await page.clock.runFor(32_000)
+  await expect(page.getByText('已支付1472.82元，其余费用请按最新账单收取。')).toBeVisible()
+  await button(page, '确定').click()
+  await expect(page.getByText('合计：￥1409.4')).toBeVisible()
+  await expect(charge(page)).toBeEnabled()
+})
+
+test('an order that nobody can ask about hinders no new code, unless the bill knows that it was paid', async ({ page }) => {
+  await page.clock.install()
+  await logIn(page, 'cashier')
+  const orders = noteOrders(page)
+  let paysFirst = false
+  await page.route(`**${paymentData.path}`, async (route) => {
+    const isFirst = route.request().postDataJSON().code === orders[0]?.code
+    if (isFirst && paysFirst) {
+      paysFirst = false
+      for (let poll = 0; poll < 3; poll++) await route.fetch()
+    }
+    await (isFirst ? route.fulfill({ status: 500, json: { status: 500 } }) : route.fulfill(waiting))
+  })
+  await openScreen(page, propertyBill)
+  await charge(page).click()
+  await expect(code(page)).toBeVisible()
+  await page.goBack()
+  // What a weak network has cost comes by itself.
+  await page.route(`**${codeData.path}`, (route) => route.abort(), { times: 1 })
+  await charge(page).click()
+  await expect(button(page, '重试')).toBeVisible()
+  await page.clock.runFor(4000)
+  await expect(code(page)).toBeVisible()
+  expect(orders).toHaveLength(2)
+
+  await page.goBack()
+  await expect(charge(page)).toBeEnabled()
+  paysFirst = true
+  await charge(page).click()
+  await expect(page.getByText('账单上已有费用缴清，请核对后再收')).toBeVisible()
+  await expect(charge(page)).toBeDisabled()
+  expect(orders).toHaveLength(2)
+})
+
 test('a code stays while there is no network, and goes once the back end refuses a new order', async ({ page }) => {
   const manager = await colleague(page, 'manager')
   await logIn(page, 'cashier')

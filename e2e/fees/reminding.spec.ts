@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test'
-import { addDraloOaLookPhoneRecord, getSms, paymentServiceRecord } from '../../src/api/chargeApi'
+import { addDraloOaLookPhoneRecord, detailsData, getSms, paymentServiceRecord } from '../../src/api/chargeApi'
+import { getviewPhone } from '../../src/api/userApi'
+import { setForeground } from '../browser'
 import { button, choosePhotos, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 const propertyBill = 'pages/charge/feename/detailsFeename?room_id=101004&pro_id=101&pro_name=阳光花园&org_id=12'
@@ -18,7 +20,15 @@ test("an owner's number shows in full only to whoever says what for", async ({ p
   await expect(number).toBeVisible()
   await number.click()
   await page.getByPlaceholder('请说明查看电话原因').fill('催缴物业费')
+  await loseAnswer(page, getviewPhone)
   await button(page, '确认查看').click()
+  await expect(page.getByText('不知道是否已经提交成功')).toBeVisible()
+  await button(page, '确定').click()
+  await button(page, '关闭').click()
+  // Each look-up is on record, so none is recorded again unasked.
+  await number.click()
+  await button(page, '确认查看').click()
+  await button(page, '再次提交').click()
   await expect(page.getByRole('main')).toContainText('13817038284')
 })
 
@@ -50,7 +60,14 @@ test('a reminder whose answer got lost goes on from there, and only if asked to'
   await followUp(page, '发送短信催费')
   await expect(page.getByText('不知道是否已经提交成功')).toBeVisible()
   await page.getByRole('dialog').getByRole('button').last().click()
-  await page.getByText('发送短信催费').click()
+  // Nor is that forgotten while the bill can't be read.
+  await page.route(`**${detailsData.path}`, (route) => route.abort())
+  await setForeground(page, false)
+  await setForeground(page, true)
+  await expect(page.getByText('账单未能更新')).toBeVisible()
+  await expect(button(page, '分享账单')).toBeHidden()
+  await page.unroute(`**${detailsData.path}`)
+  await followUp(page, '发送短信催费')
   await button(page, '再次提交').click()
   await expect(page.getByText('短信内容已复制')).toBeVisible()
   expect(written).toHaveLength(1)

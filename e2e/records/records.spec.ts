@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { getdetailsData, getorganizationData, getRoomOwner } from '../../src/api/organizationApi'
-import { handlereply, reply, selectWorkReport, written } from '../../src/api/workflowApi'
+import { getCorporateLevel } from '../../src/api/rankingApi'
+import { checkMessage, handlereply, redDetails, reply, selectWorkReport, written } from '../../src/api/workflowApi'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 import { card, describeWork, field, pick } from './pieces'
 
@@ -265,4 +266,82 @@ test('a draft stays with its report, and an instruction is sent once, although i
   expect(sent).toBe(1)
   await instruct('修剪中心花园绿篱')
   await expect(words).toHaveValue('')
+})
+
+test('an instruction that is there isn’t taken for the next one, nor sent twice because something else has failed', async ({
+  page: manager,
+}) => {
+  await logIn(manager, 'manager')
+  await openScreen(manager, 'pages/report/reportIndex')
+  await card(manager, '修复地库道闸').click()
+  const words = manager.getByPlaceholder('请说输入批示内容')
+  const send = manager.locator('.van-popup').getByRole('button', { name: '批示' })
+  const open = () => manager.locator('.screen-body footer').getByRole('button', { name: /批示/ }).click()
+  let sent = 0
+  manager.on('request', (request) => void (sent += Number(request.url().endsWith(written.path))))
+
+  // The red dot has nothing to do with it.
+  await manager.route(`**${redDetails.path}`, (route) => route.abort(), { times: 1 })
+  await open()
+  await words.fill('很好。')
+  await send.click()
+  await expect(manager.getByText('批示成功')).toBeVisible()
+  await expect(manager.getByText('很好。')).toBeVisible()
+  await expect(manager.getByText('网络错误')).toBeHidden()
+  await expect(words).toHaveValue('')
+
+  // Nor has the reading after the next one.
+  await manager.route(`**${checkMessage.path}`, (route) => route.abort())
+  await open()
+  await words.fill('请拍照。')
+  await send.click()
+  await expect(words).toBeHidden()
+  await expect(manager.getByText('批示成功')).toBeVisible()
+  await open()
+  await words.fill('请写明费用。')
+  await manager.unroute(`**${checkMessage.path}`)
+  await expect(manager.getByText('请拍照。')).toBeVisible()
+  await expect(words).toHaveValue('请写明费用。')
+  expect(sent).toBe(2)
+
+  // What has got lost on its way may still arrive.
+  await manager.waitForTimeout(1000)
+  await manager.route(`**${written.path}`, (route) => route.abort(), { times: 1 })
+  await send.click()
+  await expect(manager.getByText('网络错误')).toBeVisible()
+  await manager.waitForTimeout(1000)
+  await send.click()
+  await button(manager, '再次提交').click()
+  await expect(manager.getByText('请写明费用。')).toHaveCount(1)
+  await expect(words).toBeHidden()
+  expect(sent).toBe(4)
+})
+
+test('words that were added after an answer got lost stay', async ({ page: manager }) => {
+  await logIn(manager, 'manager')
+  await openScreen(manager, 'pages/report/reportIndex')
+  await card(manager, '修复地库道闸').click()
+  await button(manager, '批示').click()
+  const words = manager.getByPlaceholder('请说输入批示内容')
+  await words.fill('很好。')
+  await manager.route(`**${checkMessage.path}`, (route) => route.abort())
+  await loseAnswer(manager, written)
+  await button(manager, '批示').last().click()
+  await expect(manager.getByText('网络')).toBeVisible()
+  await words.fill('很好。请附上发票。')
+  await manager.unroute(`**${checkMessage.path}`)
+  await expect(manager.getByText('之后填写的内容没有提交')).toBeVisible()
+  await button(manager, '确定').click()
+  await expect(words).toHaveValue('很好。请附上发票。')
+})
+
+test('a project that comes late as the default costs nothing of what was typed before', async ({ page }) => {
+  await logIn(page, 'caretaker')
+  const letGo = await holdCalls(page, getCorporateLevel)
+  await openScreen(page, 'pages/organization/newlyOrganization')
+  await pick(page, '被服务类型', '车辆')
+  await page.getByPlaceholder('请输入车牌号').fill('蒙A00001')
+  letGo()
+  await expect(field(page, '所属单位')).toContainText('阳光花园')
+  await expect(page.getByPlaceholder('请输入车牌号')).toHaveValue('蒙A00001')
 })

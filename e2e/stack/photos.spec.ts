@@ -72,6 +72,35 @@ test('a photo of the camera gets its watermark, one of the album does not', asyn
   expect(await inspect(pictures.first())).toMatchObject({ width: 800 })
 })
 
+test('a photo that is sent again later still says when and where it was taken', async ({ page, context }) => {
+  const looked: number[] = []
+  await page.route('https://*/geocoder?*', (route) => {
+    looked.push(JSON.parse(new URL(route.request().url()).searchParams.get('postStr')!).lat)
+    return looked.length === 1 ? route.abort() : route.fulfill({ json: { status: '0', result: { address: '阳光花园 3 幢' } } })
+  })
+  await page.route('**/base64_to_image_url', (route) => route.abort(), { times: 1 })
+  const drawn = await page.evaluateHandle(() => {
+    const texts: string[] = []
+    const { fillText } = CanvasRenderingContext2D.prototype
+    CanvasRenderingContext2D.prototype.fillText = function (text, x, y) {
+      texts.push(text)
+      fillText.call(this, text, x, y)
+    }
+    return texts
+  })
+  await add(page.getByRole('button', { name: '上传维修后照片' }), '拍照', await photo(page, 800, 600))
+  const retry = page.getByRole('button', { name: '重试' })
+  await expect(retry).toBeVisible()
+  await context.setGeolocation({ longitude: 111.67, latitude: 41 })
+  await page.waitForTimeout(1000)
+  await retry.click()
+  await expect(page.getByAltText('图片1')).toBeVisible()
+  const [first, second, ...more] = (await drawn.jsonValue()).filter((text) => /^\d+:\d+:\d+$/.test(text))
+  expect(first).toBeTruthy()
+  expect([second, ...more]).toEqual([first])
+  expect(looked).toEqual([40.82, 40.82])
+})
+
 test('of three photos the one that fails is left out and told of', async ({ page }) => {
   let uploads = 0
   await page.route('**/base64_to_image_url', (route) =>

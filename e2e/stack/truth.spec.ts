@@ -62,6 +62,19 @@ test('a sheet hides with its screen, and what is done on it reaches nothing belo
   await expect(sheet).toBeVisible()
 })
 
+test('the second tap of an impatient thumb reaches nothing on a sheet that has only just come up', async ({ page }) => {
+  const { x, y } = (await page.getByRole('button', { name: '面板' }).boundingBox())!
+  const tapThere = () => page.touchscreen.tap(x + 10, y + 10)
+  await tapThere()
+  await page.waitForTimeout(150)
+  await tapThere()
+  const sheet = page.getByText('内容')
+  await page.waitForTimeout(600)
+  await expect(sheet).toBeVisible()
+  await tapThere() // beside the sheet
+  await expect(sheet).toBeHidden()
+})
+
 test('pictures that fill the screen make room for the next one', async ({ page }) => {
   await tap(page, '图片')
   const picture = page.locator('.van-image-preview')
@@ -275,6 +288,54 @@ test('a form whose report turns out to have arrived closes by itself once there 
   await tap(page, '完成')
   await expect(page.getByText('网络错误')).toBeVisible()
   await context.setOffline(false)
+  await expectTop(page, 'pages/shift/shiftList')
+})
+
+test('a form that was corrected after its answer got lost stays, and tells that the earlier version counts', async ({
+  page,
+  context,
+}) => {
+  await page.route('**/change', async (route) => {
+    state = '已完成'
+    await context.setOffline(true)
+    await route.abort()
+  })
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  const note = top(page).getByLabel('备注')
+  await note.fill('3000')
+  await tap(page, '完成')
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await note.fill('300')
+  await context.setOffline(false)
+  await expect(page.getByText('网络中断前提交的内容已经生效，之后填写的内容没有提交。')).toBeVisible()
+  await tap(page, '确定')
+  await expectTop(page, changeScreen)
+  await expect(note).toHaveValue('300')
+})
+
+test('a form whose work is done closes also where something else opens over it at that moment', async ({ page }) => {
+  await page.route('**/change', (route) => route.fulfill({ json: { code: 0 } }))
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  await tap(page, '完成')
+  await expect(page.getByText('提交成功')).toBeVisible()
+  await page.waitForTimeout(800) // The form closes a second after the answer, and the other screen takes a while to load.
+  await page.evaluate(() => window.notify('pages/repair/stayReceiving'))
+  await expectTop(page, 'pages/repair/stayReceiving')
+  await page.goBack()
+  await expectTop(page, 'pages/shift/shiftList')
+})
+
+test('nobody has to wait on a form while it looks what has become of a lost answer', async ({ page }) => {
+  await page.route('**/change', (route) => route.abort())
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  await expect(top(page)).toContainText('记录：待维修')
+  await page.route('**/state', () => {}) // On a weak network it may take as long as a call can.
+  await page.route('**/state', (route) => route.abort(), { times: 1 })
+  await tap(page, '完成')
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await page.waitForRequest('**/state')
+  await expect(top(page).locator('.screen-body')).not.toHaveAttribute('inert', { timeout: 3000 })
+  await page.goBack()
   await expectTop(page, 'pages/shift/shiftList')
 })
 

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { showBookCode } from '../../src/api/arrangementApi'
+import { getProject, showBookCode } from '../../src/api/arrangementApi'
 import { updateReimbursement } from '../../src/api/reimApi'
 import { getpersonList } from '../../src/api/userApi'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
@@ -139,4 +139,31 @@ test('a booking of a company that the user does not belong to can be claimed fro
   await button(page, '确认').click()
   await button(page, '确定申请').click()
   await expect(cardOf(page, '打印合同')).toContainText('340元')
+})
+
+test('a claim is for the user’s own project, although the network has lost the projects as the form opened', async ({ page }) => {
+  await logIn(page)
+  await page.route(`**${getProject.path}`, (route) => route.abort(), { times: 1 })
+  await openScreen(page, 'pages/reimAdmin/addReim')
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await expect(page.getByText('阳光花园')).toBeVisible()
+
+  // So it is for what the books say.
+  await page.getByText('已记账', { exact: true }).click()
+  await page.route(`**${getProject.path}`, (route) => route.abort(), { times: 1 })
+  await page.getByPlaceholder('请填写财务编号').fill('CW20240611')
+  await page.getByPlaceholder('请填写财务编号').blur()
+  await expect(page.getByPlaceholder('0.00')).toHaveValue('340')
+  await expect(page.getByText('金桂小区')).toBeVisible()
+})
+
+test('a claim opens at its tap, and not only once the back end knows that it was seen', async ({ page }) => {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/reimAdmin/reimAdminList')
+  const letGo = await holdCalls(page, updateReimbursement)
+  const first = page.getByRole('article').first()
+  const title = (await first.locator('h2, h3, strong').first().textContent())!
+  await first.click()
+  await expect(page.getByRole('heading', { name: title })).toBeVisible()
+  letGo()
 })

@@ -179,7 +179,12 @@ test('an earlier screen ends work only once the back end agrees', async ({ page 
   await logIn(page, 'caretaker')
   await openScreen(page, 'pages/arrangement/applyed/index')
   await card(page, '核对业主车辆信息').click()
-  await button(page, '结束').click()
+  // The button that confirms comes up under an impatient thumb.
+  const { x, y } = (await button(page, '结束').boundingBox())!
+  for (let tap = 0; tap < 3; tap++) {
+    await page.touchscreen.tap(x + 20, y + 20)
+    await page.waitForTimeout(120)
+  }
   await page.getByPlaceholder('请说明结束工作原因').fill('业主已自行更新')
   await page.route(`**${updateWork.path}`, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), { times: 1 })
   await button(page, '确定').click()

@@ -43,3 +43,18 @@ test('a guarded tab is chosen only once the back end has granted it', async () =
   expect(load).toHaveBeenCalledOnce()
   expect([current.value, tabs.value[1]?.name]).toEqual([1, '已领取'])
 })
+
+test('of two tabs tapped while their rights are on the way, the later one counts', async () => {
+  const load = vi.fn()
+  const list = ['我的', '全部流程'].map((name) => ({ name, menuId: '710' }))
+  const { current, chooseTab } = useGuardedTabs(list, load)
+  let letGo: (answer: object) => void = () => {}
+  answer.mockReturnValueOnce(new Promise((resolve) => (letGo = resolve)))
+  answer.mockReturnValueOnce({ datalist: list.map((tab) => ({ ...tab, state: true })) })
+  const earlier = chooseTab(1)
+  await chooseTab(0)
+  letGo({ datalist: list.map((tab) => ({ ...tab, state: true })) })
+  await earlier
+  expect(current.value).toBe(0)
+  expect(load).toHaveBeenCalledOnce()
+})

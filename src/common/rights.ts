@@ -46,9 +46,13 @@ export function useGuardedTabs(guarded: MenuTab[], load: () => unknown) {
     if (datalist.length) tabs.value = datalist
   }
 
+  let latest: symbol
+
   async function chooseTab(index: number) {
+    const tap = (latest = Symbol())
     // The first check may still be under way, or has failed.
     if (tabs.value[index]?.state === undefined) await checkTabs().catch(fail)
+    if (tap !== latest) return
     if (!tabs.value[index]?.state) return refuse(screen)
     current.value = index
     load()

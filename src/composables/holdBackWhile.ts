@@ -1,21 +1,22 @@
 import { showToast } from 'vant'
-import { onScopeDispose, ref, watch, type Ref } from 'vue'
+import { computed, onScopeDispose, ref, watch, type Ref } from 'vue'
 import { changesUnderWay, lastChange } from '../api/endpoint'
 import { onBackPress, useScreen } from '../platform/hooks'
 
 /**
  * Keeps the user on a form until the answer to what it sends is there, so that a failure costs nothing of what they
- * have typed and photographed. Until then the form takes nothing new, as that would not go along. `useFiling` does so by
- * itself.
+ * have typed and photographed. Until then the form takes nothing new, as that would not go along. Where the answer got
+ * lost, nobody has to wait for the look at what has become of it. `useFiling` does so by itself.
  */
 export function holdBackWhile(sending: Ref<boolean>) {
   const screen = useScreen()
+  const isHeld = computed(() => sending.value && screen.actions > 0)
   let startedAt = 0
   watch(
-    sending,
-    (isSending) => {
-      screen.sending = isSending ? tellToWait : undefined
-      if (isSending) startedAt = performance.now()
+    isHeld,
+    (held) => {
+      screen.sending = held ? tellToWait : undefined
+      if (held) startedAt = performance.now()
     },
     { flush: 'sync' },
   )
@@ -24,7 +25,7 @@ export function holdBackWhile(sending: Ref<boolean>) {
   /** Once the answer is there, the user is reading it. */
   function tellToWait(): boolean {
     // What the app sends by itself, such as a check-in at a point, may have its answer earlier.
-    const isWaiting = sending.value && (lastChange < startedAt || changesUnderWay > 0)
+    const isWaiting = isHeld.value && (lastChange < startedAt || changesUnderWay > 0)
     if (isWaiting) showToast('正在提交，请稍候')
     return isWaiting
   }

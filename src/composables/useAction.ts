@@ -1,9 +1,10 @@
 import { ref } from 'vue'
 import { isCutOff, isRefused, lacksNetwork, lastChange, RequestError } from '../api/endpoint'
 import { onEvent } from '../common/events'
-import { tellFailure, tellToLook, tips } from '../common/feedback'
+import { say, tellFailure, tellToLook, tips } from '../common/feedback'
 import { isCurrent, who } from '../common/session'
 import { networkOrPause } from '../common/timing'
+import { entriesOn } from '../platform/entries'
 import { findScreen, onRetry, useReread } from '../platform/hooks'
 import { liveScreens, topScreen, type Screen } from '../platform/stack'
 import { noteSettled } from '../platform/taps'
@@ -14,12 +15,25 @@ import { noteSettled } from '../platform/taps'
  * stand, and does so again by itself until it could: `load` of a record and `refresh` of a list say whether they could.
  * Before that a tap sends nothing. Where the back end refuses the change, somebody else was faster, and the screen shows
  * what they have done.
+ *
+ * A `lookUp` that finds the change done, and would now close its form, does so by `finishLate`, which comes back as the
+ * third: the user may have corrected the form since it was sent.
  */
-export function useAction<Args extends unknown[]>(send: (...args: Args) => Promise<unknown>, lookUp?: () => Promise<boolean>) {
+export function useAction<Args extends unknown[]>(
+  send: (...args: Args) => Promise<unknown>,
+  lookUp?: () => Promise<boolean>,
+  /** What the form holds, unless that is all that stands on the screen */
+  entries?: () => unknown,
+) {
   const screen = findScreen()
   const reread = useReread()
   const running = ref(false)
   let isInDoubt = false
+  let sentEntries: string | undefined
+  /** Whether the answer to the latest change got lost, and nothing has told yet that it has got through */
+  let isMissing = false
+  let isCorrected = false
+  const readEntries = () => JSON.stringify(entries ? entries() : screen && entriesOn(screen))
 
   const settle = () => isInDoubt && whileDeaf(look)
   onRetry(settle)
@@ -33,9 +47,20 @@ export function useAction<Args extends unknown[]>(send: (...args: Args) => Promi
 
   async function sendNow(args: Args) {
     const startedAt = performance.now()
-    await send(...args)
+    isMissing = false
+    if (lookUp) sentEntries = readEntries()
+    await atWork(() => send(...args))
     const isUnread = lastChange >= startedAt && screen?.unreadAt !== undefined && screen.unreadAt >= lastChange
     isInDoubt = isUnread && !!lookUp
+  }
+
+  async function atWork(step: () => Promise<unknown>) {
+    if (screen) screen.actions++
+    try {
+      await step()
+    } finally {
+      if (screen) screen.actions--
+    }
   }
 
   async function whileDeaf(step: () => Promise<unknown>) {
@@ -50,6 +75,7 @@ export function useAction<Args extends unknown[]>(send: (...args: Args) => Promi
       tellFailure(error)
       if (screen && lacksNetwork(error)) screen.unreadAt = performance.now()
       isLost = !!lookUp && isCutOff(error)
+      isMissing ||= isLost
       if (isLost) await look()
       else if (lookUp && isRefused(error) && lastChange >= startedAt) await reread()
     } finally {
@@ -62,6 +88,7 @@ export function useAction<Args extends unknown[]>(send: (...args: Args) => Promi
   async function look() {
     if (screen && !liveScreens.value.includes(screen)) return
     isInDoubt = true
+    isCorrected = readEntries() !== sentEntries // What is read may take the form away.
     isInDoubt = !(await lookUp!())
     if (isInDoubt && screen) screen.unreadAt = performance.now()
   }
@@ -73,7 +100,18 @@ export function useAction<Args extends unknown[]>(send: (...args: Args) => Promi
     else tellToLook()
   }
 
-  return [run, running] as const
+  /**
+   * Finishes a form that turns out to have arrived. If the user has corrected it since, it stays as it is, and they hear
+   * that the earlier version counts. Where only a reading failed after the answer, all of that is done already.
+   */
+  async function finishLate(finish: () => unknown) {
+    if (!isMissing) return
+    isMissing = false
+    if (isCorrected) void say('网络中断前提交的内容已经生效，之后填写的内容没有提交。', {}, screen)
+    else await finish()
+  }
+
+  return [run, running, finishLate] as const
 }
 
 /**

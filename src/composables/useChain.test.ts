@@ -66,6 +66,20 @@ test('a tap on an empty level reads again what failed, or says what is missing',
   expect(tellOn).toHaveBeenLastCalledWith(undefined, '暂无数据')
 })
 
+test('what was chosen before its level could be read stays once that is read', async () => {
+  const projects = vi.fn(async () => optionsOf(101, 102)).mockRejectedValueOnce(new RequestError('网络错误'))
+  const chain = useChain({
+    org: { label: '公司', read: async () => optionsOf(12, 31) },
+    project: { label: '项目', optional: true, start: ([first]) => first, read: projects },
+  })
+  await chain.reload()
+  await chain.choose('org', 12)
+  await chain.choose('project', 102)
+  await chain.refresh()
+  expect(chain.options.project).toHaveLength(2)
+  expect(chain.ids.project).toBe(102)
+})
+
 test('a tap on a level that lacks an optional choice above it asks for that', async () => {
   const chain = useChain({
     dept: { label: '部门', optional: true, read: async () => optionsOf(7, 8) },

@@ -1,10 +1,11 @@
 import { shallowReactive } from 'vue'
 import { RequestError } from '../api/endpoint'
 import type { Id } from '../api/types'
-import { tellFailure, tellOn, whileLoading } from '../common/feedback'
+import { tellOn, whileLoading } from '../common/feedback'
 import type { Option } from '../common/options'
 import { sameId, who } from '../common/session'
 import { topScreen } from '../platform/stack'
+import { useRetry } from './useRetry'
 
 export type Ids<Field extends string> = Record<Field, Id | null>
 
@@ -38,6 +39,8 @@ export interface Chain<Field extends string> {
   begin: () => void
   /** Starts again from the top, as for another project. */
   reload: () => Promise<void>
+  /** Empties all levels, to begin anew once they are needed. */
+  forget: () => void
   /** Reads again what there is to choose. Of what is chosen, only what is gone is emptied. Answers whether it could. */
   refresh: () => Promise<boolean>
   /** Where a choice is gone, until the user chooses anew */
@@ -52,8 +55,8 @@ export const ownCompany = (options: Option[]) => options.find(({ value }) => sam
 
 /**
  * Choices of which each depends on those above, such as company, project, department, post and person. Whoever chooses
- * anew empties what stands below, and late answers to the former choice are dropped. `ChainFields` draws them, and reads
- * them again where the back end has refused what was chosen.
+ * anew empties what stands below, and late answers to the former choice are dropped. What the network has lost is read again
+ * by itself. `ChainFields` draws them, and reads them again where the back end has refused what was chosen.
  */
 export function useChain<Field extends string>(levels: Record<Field, ChainLevel<Field>>): Chain<Field> {
   const fields = Object.keys(levels) as Field[]
@@ -85,19 +88,34 @@ export function useChain<Field extends string>(levels: Record<Field, ChainLevel<
     const field = fields[index]
     if (!field) return
     const reading = (latest = levels[field].read(ids))
+    noteReading()
     try {
       const found = await reading
       if (reading !== latest) return
       options[field] = found
+      if (ids[field] !== null) return // The screen has chosen it before it could be read.
       const start = levels[field].start?.(found)
       if (start || levels[field].optional) await choose(field, start?.value ?? null)
     } catch (error) {
       if (!(error instanceof RequestError)) throw error
-      if (reading === latest) tellFailure(error)
+      if (reading === latest) noteReading(error)
     }
   }
+  const noteReading = useRetry(() => {
+    const index = fields.findIndex((field) => !options[field])
+    return findOpen(index) === undefined && read(index)
+  })
+
+  /** What has to be chosen before a level can be read */
+  const findOpen = (index: number) =>
+    fields.slice(0, index).find((one) => options[one] && ids[one] === null && !levels[one].optional)
 
   const begin = () => hasBegun || reload()
+
+  function forget() {
+    hasBegun = false
+    empty(0)
+  }
 
   async function reload() {
     hasBegun = true
@@ -139,20 +157,20 @@ export function useChain<Field extends string>(levels: Record<Field, ChainLevel<
   async function supply(field: Field) {
     const screen = topScreen.value
     const index = fields.indexOf(field)
-    const findOpen = () => fields.slice(0, index).find((one) => options[one] && ids[one] === null && !levels[one].optional)
     const unread = fields.findIndex((one) => !options[one])
-    if (!findOpen() && unread >= 0 && unread <= index) {
+    if (!findOpen(index) && unread >= 0 && unread <= index) {
       await whileLoading(() => read(unread))
       if (!options[fields[unread]!]) return // The user has heard why.
     }
     const isEmpty = options[field]?.every(({ value }) => levels[field].hides?.(value))
     // What need not be chosen may still be what there is nothing without.
-    const open = findOpen() ?? (isEmpty && fields.slice(0, index).findLast((one) => options[one]?.length && ids[one] === null))
+    const open =
+      findOpen(index) ?? (isEmpty && fields.slice(0, index).findLast((one) => options[one]?.length && ids[one] === null))
     if (open) tellOn(screen, levels[field].blockedText ?? `请先选择${nameOf(levels[open])}`)
     else if (isEmpty) tellOn(screen, '暂无数据')
   }
 
-  return { levels, ids, options, choose, begin, reload, refresh, gone, supply }
+  return { levels, ids, options, choose, begin, reload, forget, refresh, gone, supply }
 }
 
 /** What a level is about, without the words around it */

@@ -22,24 +22,26 @@ export interface Deed<Seen = unknown> {
  */
 export function useDeeds<Seen>(seen: Ref<Seen | undefined>, refresh: () => Promise<boolean>, close?: () => void) {
   const leaveWith = useLeaveWith()
-  function leave({ way }: Deed<Seen>, words?: string) {
-    close?.()
-    return leaveWith(words, way)
-  }
   let latest: { deed: Deed<Seen>; before: unknown } | undefined
 
   async function act(deed: Deed<Seen>) {
     if (seen.value === undefined && !(await refresh())) return
     latest = { deed, before: deed.traceIn(seen.value!) }
-    await leave(deed, await deed.send())
+    const words = await deed.send()
+    close?.()
+    await leaveWith(words, deed.way)
   }
 
-  return useAction(act, async () => {
+  const [run, running, finishLate] = useAction(act, async () => {
     const couldRead = await refresh()
     if (!couldRead || !latest) return couldRead
     const { deed, before } = latest
     const trace = deed.traceIn(seen.value!)
-    if (trace && trace !== before) await leave(deed)
+    if (trace && trace !== before) {
+      close?.()
+      await finishLate(() => leaveWith(undefined, deed.way))
+    }
     return true
   })
+  return [run, running] as const
 }

@@ -2,20 +2,21 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { connect, post, record, RequestError, type Client } from '../api/endpoint'
 import { useFiling } from './useFiling'
 
-const { ask, navigateTo, reread, tellFailure, backPress } = vi.hoisted(() => ({
+const { ask, navigateTo, reread, tellFailure, backPress, screen } = vi.hoisted(() => ({
   ask: vi.fn(),
   navigateTo: vi.fn(),
   reread: vi.fn(),
   tellFailure: vi.fn(),
   backPress: { refuses: (): boolean => false },
+  screen: { actions: 0 },
 }))
 vi.mock('vant', () => ({ showToast: vi.fn() }))
 vi.mock('../common/feedback', () => ({ ask, tellFailure }))
 vi.mock('../platform/hooks', () => ({
   useReread: () => reread,
   onRetry: vi.fn(),
-  findScreen: vi.fn(),
-  useScreen: () => ({}),
+  findScreen: () => screen,
+  useScreen: () => screen,
   onBackPress: (refuses: () => boolean) => (backPress.refuses = refuses),
 }))
 vi.mock('../platform/stack', () => ({ navigateTo, topScreen: {} }))

@@ -3,9 +3,13 @@ import { isCutOff, isRefused, lastChange } from '../api/endpoint'
 import { ask, say, tellFailure } from '../common/feedback'
 import type { PageUrl } from '../page-table'
 import { findScreen, useReread } from '../platform/hooks'
-import { navigateTo } from '../platform/stack'
+import { navigateTo, type Screen } from '../platform/stack'
 import { holdBackWhile } from './holdBackWhile'
 import { useAction } from './useAction'
+
+/** Before something goes out again that may have been filed already */
+export const askToRepeat = (screen?: Screen) =>
+  ask('上次提交的结果未知，再次提交可能会重复。', { confirmButtonText: '再次提交' }, screen)
 
 /**
  * For the button of a form that files something new: the action, and whether it runs. The way back waits for the
@@ -29,7 +33,7 @@ export function useFiling<Args extends unknown[]>(
 
   const [file, filing] = useAction(async (...args: Args) => {
     const subject = about(...args)
-    if (doubts.has(subject) && !(await askAgain())) return
+    if (doubts.has(subject) && !(await askToRepeat(screen))) return
     startedAt = performance.now()
     try {
       await sendHeldBack(args)
@@ -45,8 +49,6 @@ export function useFiling<Args extends unknown[]>(
       } else throw error
     }
   })
-
-  const askAgain = () => ask('上次提交的结果未知，再次提交可能会重复。', { confirmButtonText: '再次提交' }, screen)
 
   async function sendHeldBack(args: Args) {
     sending.value = true

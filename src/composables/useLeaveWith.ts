@@ -1,6 +1,6 @@
 import { tellSuccess } from '../common/feedback'
 import { useScreen } from '../platform/hooks'
-import { liveScreens, navigationOf, onceSeen } from '../platform/stack'
+import { liveScreens, navigationOf, onceSeen, onceSettled, topScreen } from '../platform/stack'
 
 /** Back over so many screens, or wherever else the way leads. */
 export type Way = number | (() => Promise<void>)
@@ -15,9 +15,15 @@ export function useLeave() {
   return async (way: Way = 1, pause?: Promise<void>) => {
     screen.hooks.backPress.clear()
     await pause
-    const go = () => (typeof way === 'number' ? navigateBack(way) : way())
-    // Where the user has closed it meanwhile, what follows follows all the same, such as the end of a session.
-    await (liveScreens.value.includes(screen) ? onceSeen(screen, go) : go())
+    await go()
+
+    async function go(): Promise<void> {
+      await onceSettled() // A notification may be opening something over it just now.
+      const isCovered = screen !== topScreen.value && liveScreens.value.includes(screen)
+      if (isCovered) await onceSeen(screen, go)
+      // Where the user has closed it meanwhile, what follows follows all the same, such as the end of a session.
+      else await (typeof way === 'number' ? navigateBack(way) : way())
+    }
   }
 }
 

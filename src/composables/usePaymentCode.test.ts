@@ -44,6 +44,15 @@ test('a code expires, but who paid in time has paid', async () => {
   expect(onPaid).toHaveBeenCalledOnce()
 })
 
+test('a code is over in time, though the phone has slept', async () => {
+  payment.start('address', 300)
+  await vi.advanceTimersByTimeAsync(2000)
+  vi.setSystemTime(Date.now() + 600_000)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(payment).toMatchObject({ address: '', secondsLeft: 0 })
+  expect(onExpired).toHaveBeenCalledOnce()
+})
+
 test('a new code takes the place of the earlier one, though not of an answer that is on its way', async () => {
   let answer: (state: { code: string }) => void
   const askEarlier = vi.fn(() => new Promise<{ code: string }>((resolve) => (answer = resolve)))

@@ -39,7 +39,7 @@ export function usePaymentCode(onPaid: () => unknown, onExpired?: () => unknown)
     stopTimers()
     Object.assign(payment, { address, secondsLeft: seconds })
     if (askState) keepAsking(askState, seconds)
-    countdown = setInterval(countDown, 1000)
+    countdown = setInterval(countDown, 1000, Date.now() + seconds * 1000)
   }
 
   function keepAsking(askState: AskState, seconds: number) {
@@ -58,8 +58,10 @@ export function usePaymentCode(onPaid: () => unknown, onExpired?: () => unknown)
     }, 2000)
   }
 
-  function countDown() {
-    if (--payment.secondsLeft) return
+  /** By the clock: a phone that sleeps counts nothing. */
+  function countDown(end: number) {
+    payment.secondsLeft = Math.max(Math.ceil((end - Date.now()) / 1000), 0)
+    if (payment.secondsLeft) return
     withdraw()
     onExpired?.()
   }

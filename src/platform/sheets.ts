@@ -1,5 +1,6 @@
 import { Dialog, Popup, type PopupProps } from 'vant'
 import { findScreen } from './hooks'
+import { noteCovered } from './taps'
 
 /**
  * Sheets, dialogs and calendars lie in a layer of the screen that opens them: above its lists and bars, which take no
@@ -13,3 +14,12 @@ const setProps = (component: unknown, props: object) => Object.assign((component
 setProps(Popup, { teleport })
 // A notification that opens another screen counts as a way through the history too. The way back closes them by itself.
 setProps(Dialog, { closeOnPopstate: Boolean })
+
+/** Toasts cover nothing: they have no overlay. */
+const watchShow = {
+  immediate: true,
+  handler(this: PopupProps, shows: boolean, shown?: boolean) {
+    if (this.overlay && (shows || shown)) noteCovered()
+  },
+}
+Object.assign(Popup, { mixins: [{ watch: { show: watchShow } }] })

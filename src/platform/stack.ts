@@ -33,6 +33,8 @@ export interface Screen {
   sheets: HTMLElement
   /** What was entered is on its way, and the screen takes nothing more. Taps are told by this. */
   sending?: () => void
+  /** How many of its actions are at work, save for those that only look what has become of a lost answer. */
+  actions: number
   /** When it came on top, or read anew what it shows. */
   freshSince: number
   /** Whether something has changed while it was covered. */
@@ -141,6 +143,11 @@ async function inTurn(navigation: () => Promise<void>) {
   await turn
 }
 
+/** Once no navigation is under way any more, such as to a screen that still loads: who is on top then, stays there for now. */
+export async function onceSettled() {
+  for (let turn; turn !== lastTurn;) await (turn = lastTurn)
+}
+
 async function open(url: PageUrl, isAsked = false) {
   if (isTab(parsePageUrl(url).path)) return
   const below = topScreen.value?.position ?? -1
@@ -206,6 +213,7 @@ async function createScreen(url: string, position: number, isAsked = false, inte
       retry: new Set(),
     },
     sheets: document.createElement('div'),
+    actions: 0,
     freshSince: 0,
   })
   if (options.tab) openedTabs.value = [...openedTabs.value, screen]

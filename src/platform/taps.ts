@@ -2,8 +2,8 @@ import { topScreen } from './stack'
 
 /**
  * An impatient thumb taps again. Where an answer has meanwhile put another button in that place, such as the next step of
- * an order, where another screen has opened, or where the first tap has closed what lay over the button, that tap reaches
- * nothing: nobody can have read what stands there by then.
+ * an order, where another screen, sheet or dialog has come up, or where the first tap has closed what lay over the button,
+ * that tap reaches nothing: nobody can have read what stands there by then.
  */
 export function listenToTaps() {
   let isFinger = false
@@ -37,16 +37,20 @@ export let lastTap = -Infinity
 
 let last: Tap | undefined
 let settledAt = -Infinity
+let coveredAt = -Infinity
 let explain: (() => void) | undefined
 
 /**
- * An action has ended, and its screen shows what has come of it, or a question has come up. If the action seems to have
- * failed, a tap that reaches nothing then needs an explanation.
+ * An action has ended, and its screen shows what has come of it. If the action seems to have failed, a tap that reaches
+ * nothing then needs an explanation.
  */
 export function noteSettled(explanation?: () => void) {
   settledAt = performance.now()
   explain = explanation
 }
+
+/** A sheet, dialog or picker has come up, or has gone, and what lies there now is another button. */
+export const noteCovered = () => void (coveredAt = performance.now())
 
 function hear(event: MouseEvent) {
   const element = event.target as Element
@@ -65,7 +69,7 @@ function hear(event: MouseEvent) {
 }
 
 const openedAt = () => topScreen.value?.freshSince ?? 0
-const seemsToHaveFailed = () => !!explain && settledAt > openedAt()
+const seemsToHaveFailed = () => !!explain && settledAt > openedAt() && performance.now() - settledAt < retryingTime
 
 const textAround = (control: Element) => (control.closest('article, li') ?? control).textContent
 
@@ -74,7 +78,10 @@ const hasGone = (control: Element) => control.getClientRects().length === 0
 function isUnread(tap: Tap, before: Tap) {
   const isElsewhere = Math.hypot(tap.x - before.x, tap.y - before.y) >= thumb
   if (isElsewhere || (tap.control === before.control && tap.text === before.text)) return false
-  const changedAt = Math.max(settledAt, openedAt())
-  if (changedAt > before.time) return tap.time - changedAt < (seemsToHaveFailed() ? retryingTime : readingTime)
-  return hasGone(before.control) && tap.time - before.time < readingTime
+  const isNew = (changedAt: number, time: number) => changedAt > before.time && tap.time - changedAt < time
+  return (
+    isNew(Math.max(settledAt, coveredAt, openedAt()), readingTime) ||
+    (seemsToHaveFailed() && isNew(settledAt, retryingTime)) ||
+    (hasGone(before.control) && tap.time - before.time < readingTime)
+  )
 }

@@ -1,8 +1,21 @@
-import { isCutOff, isRefused } from '@/api/endpoint'
+import { isRefused } from '@/api/endpoint'
 import type { PaymentState } from '@/api/types'
 
-/** Asks whether an order has been paid. */
-export type OpenOrder = () => Promise<PaymentState>
+/** What a bill charges at one time */
+export interface Charged {
+  /** The names of its fees */
+  fees: string[]
+  /** Reads the bill again, and tells whether it still asks for all of them. */
+  isStillOwed: () => Promise<boolean>
+}
+
+/** An order that somebody may still pay, and the fees that it is for */
+export interface OpenOrder {
+  fees: string[]
+  money: number | string
+  askState: () => Promise<PaymentState>
+  isPaid?: boolean
+}
 
 interface Debt {
   /**
@@ -10,8 +23,8 @@ interface Debt {
    * closed, and nobody tells until when: the app asks about them as long as it runs.
    */
   orders: Set<OpenOrder>
-  /** Notes what its bill charges now. The answer reads that bill again, and tells whether it still asks for all of it. */
-  noteCharged?: () => () => Promise<boolean>
+  /** Notes what its bill charges now. */
+  noteCharged?: () => Charged
 }
 
 const debts = new Map<string, Debt>()
@@ -24,20 +37,21 @@ export function debtOf(name: string): Debt {
 }
 
 /**
- * Finds those of a debt's orders that have been paid. Whoever acts on that forgets them. Of an order that the back end
- * refuses to speak of, unless its code is the one on show, nobody asks again.
+ * Finds those of a debt's orders that have been paid, and whether any couldn't be asked about. Once a bill is read that
+ * knows of a payment, its order is forgotten. Of one that the back end refuses to speak of, unless its code is the one on
+ * show, nobody asks again.
  */
 export async function findPaid({ orders }: Debt, asked = [...orders], onShow?: OpenOrder) {
-  const paid: OpenOrder[] = []
-  let cutOff: unknown
+  const open = asked.filter((order) => orders.has(order))
+  let isUnsure = false
   async function look(order: OpenOrder) {
     try {
-      if ((await order()).code === '0') paid.push(order)
+      order.isPaid ||= (await order.askState()).code === '0'
     } catch (error) {
-      if (isCutOff(error)) cutOff = error
-      if (isRefused(error) && order !== onShow) orders.delete(order)
+      if (!isRefused(error)) isUnsure = true
+      else if (order !== onShow) orders.delete(order)
     }
   }
-  await Promise.all(asked.filter((order) => orders.has(order)).map(look))
-  return { paid, cutOff }
+  await Promise.all(open.map(look))
+  return { paid: open.filter(({ isPaid }) => isPaid), isUnsure }
 }

@@ -57,10 +57,11 @@ export function useBill<Bill extends object, Fee extends object>(options: BillOp
 
   function noteCharged() {
     const charged = chosen.value.map(nameOf)
-    return async () => {
+    async function isStillOwed() {
       const owed = feesIn(await read()).map(nameOf)
       return charged.every((name) => owed.includes(name))
     }
+    return { fees: charged, isStillOwed }
   }
   onShow(() => {
     debt.noteCharged = noteCharged

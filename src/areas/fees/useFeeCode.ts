@@ -2,10 +2,12 @@ import { showToast } from 'vant'
 import { ref } from 'vue'
 import { isRefused, RequestError } from '@/api/endpoint'
 import type { Id, PaymentOrder, PaymentState } from '@/api/types'
-import { tellSuccess } from '@/common/feedback'
+import { say, tellSuccess } from '@/common/feedback'
+import { sumOf } from '@/common/money'
 import { useAction } from '@/composables/useAction'
 import { useLeave, type Way } from '@/composables/useLeaveWith'
 import { paymentAddress, usePaymentCode } from '@/composables/usePaymentCode'
+import { useRetry } from '@/composables/useRetry'
 import { onShow, onUnload, useNavigation, useScreen } from '@/platform/hooks'
 import { debtOf, findPaid, type OpenOrder } from './debts'
 
@@ -23,17 +25,18 @@ export interface FeePayment {
 
 /**
  * The code by which somebody pays what a bill has asked for, until the way back to that bill. Every show makes a new
- * order, unless one of the earlier ones has been paid meanwhile, be it one from an earlier visit to this screen.
+ * order, unless it has been paid by one of the earlier codes meanwhile, be it one from an earlier visit to this screen.
  */
 export function useFeeCode({ debt: name, money, proId, makeOrder, askState, leavesWhenOver }: FeePayment) {
   const screen = useScreen()
   const { navigateBack } = useNavigation()
   const leave = useLeave()
-  const code = usePaymentCode(endPaid, leavesWhenOver ? () => end() : undefined)
+  // While a new code is on its way, the time of the earlier one is no reason to leave.
+  const code = usePaymentCode(endPaid, leavesWhenOver ? () => preparing.value || end() : undefined)
   const debt = debtOf(name)
-  const isStillOwed = debt.noteCharged?.()
-  /** The orders for this very charge, the latest at the end */
-  const own: OpenOrder[] = []
+  const { fees, isStillOwed } = debt.noteCharged?.() ?? { fees: [], isStillOwed: async () => true }
+  /** The order whose code was shown last */
+  let latest: OpenOrder | undefined
   /** Why the back end makes no order */
   const refusal = ref('')
   const hasEnded = ref(false)
@@ -53,37 +56,63 @@ export function useFeeCode({ debt: name, money, proId, makeOrder, askState, leav
     })
   }
 
-  async function isPaid(asked?: OpenOrder[]) {
-    const { paid, cutOff } = await findPaid(debt, asked, code.address ? own.at(-1) : undefined)
-    if (hasEnded.value) return false // The bill asks for itself.
-    for (const order of paid) debt.orders.delete(order)
-    // Without an answer, a new order might be one too many.
-    if (!paid.length && cutOff) throw cutOff
-    return paid.length > 0
-  }
-
-  /** Whether any code of this phone has been paid. If another phone was faster, nobody is to pay by this one any more. */
-  async function isSettled() {
-    const isOwed = await isStillOwed?.().catch(() => true)
-    if (await isPaid()) return true
-    if (isOwed === false) void end(endOvertaken)
-    return false
+  /** An earlier code was for some of these fees only. The bill says what is left of them. */
+  function endPartlyPaid(orders: OpenOrder[]) {
+    return end(async () => {
+      await navigateBack()
+      void say(`已支付${sumOf(orders.map((order) => order.money))}元，其余费用请按最新账单收取。`)
+    })
   }
 
   function endOvertaken() {
-    showToast('账单上已有费用缴清，请核对后再收')
-    return navigateBack()
+    return end(() => {
+      showToast('账单上已有费用缴清，请核对后再收')
+      return navigateBack()
+    })
   }
 
+  /** Whether what is charged now has been paid by codes of this phone. Without an answer, nobody knows yet. */
+  async function isPaid(asked?: OpenOrder[]): Promise<boolean | undefined> {
+    const { paid, isUnsure } = await findPaid(debt, asked, code.address ? latest : undefined)
+    if (hasEnded.value) return false // The bill asks for itself.
+    const counted = paid.filter((order) => order.fees.some((fee) => fees.includes(fee)))
+    if (!counted.length) return isUnsure || paid.length ? undefined : false
+    if (fees.every((fee) => counted.some((order) => order.fees.includes(fee)))) return true
+    void endPartlyPaid(counted)
+    return false
+  }
+
+  /** The same, and if another phone was faster, nobody is to pay by this one any more. */
+  async function isSettled() {
+    const isOwed = await isStillOwed().catch(() => true)
+    if (await isPaid()) return true
+    if (!isOwed) void endOvertaken()
+    return false
+  }
+
+  const noteTry = useRetry(() => code.address || renew())
   const [renew, preparing] = useAction(async () => {
+    noteTry()
+    try {
+      await prepare()
+    } catch (error) {
+      if (!(error instanceof RequestError)) throw error
+      noteTry(error)
+    }
+  })
+
+  async function prepare() {
     refusal.value = ''
-    if (await isPaid()) return endPaid()
+    const hasPaid = await isPaid()
+    if (hasPaid) return endPaid()
+    // Where an earlier order leaves a doubt, a new one might be one too many, unless the bill still asks for all of it.
+    if (hasPaid === undefined && !(await isStillOwed())) return endOvertaken()
     if (hasEnded.value) return
     const order = await makeOrder().catch(withdraw)
     if (!order.key) throw new RequestError('加载失败')
     if (hasEnded.value) return // Nobody gets to see its code.
     show(order)
-  })
+  }
 
   /** What the back end doesn't let anybody pay now, nobody is to pay by an earlier code either. */
   function withdraw(error: unknown): never {
@@ -95,12 +124,11 @@ export function useFeeCode({ debt: name, money, proId, makeOrder, askState, leav
   }
 
   function show(order: PaymentOrder) {
-    const latest = () => askState(order)
-    own.push(latest)
-    debt.orders.add(latest)
+    const shown = (latest = { fees, money, askState: () => askState(order) })
+    debt.orders.add(shown)
     let polls = 0
     // It is rare that an earlier code gets paid, or that a colleague collects the same: every fifth time will do.
-    const ask = () => (++polls % 5 ? isPaid([latest]) : isSettled())
+    const ask = () => (++polls % 5 ? isPaid([shown]) : isSettled())
     code.start(paymentAddress({ key: order.key, money, proId }), 300, async () => ({ code: (await ask()) ? '0' : '1' }))
   }
 

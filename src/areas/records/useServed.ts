@@ -12,11 +12,17 @@ import { useRetry } from '@/composables/useRetry'
 import { useScreen } from '@/platform/hooks'
 import { maskName, publicArea, servedKinds, untouched, type ServedFields } from './served'
 
-/** What a project has that work may be done for. Nothing of it outlives the choice of another project. */
-function chainsAt(org_id: Id | null, project_id: Id | null) {
+interface Place {
+  org: Id | null
+  project: Id | null
+}
+
+/** What a project has that work may be done for */
+function useEstate(place: () => Place) {
   function estate() {
-    if (project_id === null) throw new RequestError('请先选择所属单位')
-    return { org_id: org_id!, project_id }
+    const { org, project } = place()
+    if (project === null) throw new RequestError('请先选择所属单位')
+    return { org_id: org!, project_id: project }
   }
   const level = (name: string) => ({ label: `${name}：`, placeholder: `请选择${name}`, required: true })
   const codes = <Row>(rows: Row[], code: keyof Row) => optionsOf(rows, code, code)
@@ -84,19 +90,32 @@ function gapIn<Field extends string>({ ids, levels }: Chain<Field>): string | un
 }
 
 /** What ServedFields knows and does */
-export function useServed(place: () => { org: Id | null; project: Id | null }) {
+export function useServed(place: () => Place) {
   const screen = useScreen()
   const code = ref<number | null>(publicArea)
   const kind = computed(() => servedKinds.find((kind) => kind.code === code.value))
-  const chains = computed(() => chainsAt(place().org, place().project))
+  const chains = useEstate(place)
+  const { room, space, partner } = chains
 
   const vehicle = reactive<{ plate: string; id: Id | null }>({ plate: '', id: null })
-  watch(chains, () => Object.assign(vehicle, { plate: '', id: null }))
 
   // Who lives in a room belongs to that room.
   const resident = reactive({ name: '', tel: '' })
   const contact = reactive({ name: '', tel: '' })
   const person = computed(() => (kind.value?.asks === 'room' ? resident : contact))
+
+  /** Nothing of a project outlives the choice of another one. What was typed before there was any, stays. */
+  watch(
+    () => [place().org, place().project],
+    (_, [, before]) => {
+      for (const chain of [room, space, partner]) chain.forget()
+      const { asks } = kind.value ?? {}
+      if (asks && asks !== 'vehicle') void chains[asks].begin()
+      if (before === null) return
+      Object.assign(vehicle, { plate: '', id: null })
+      Object.assign(resident, { name: '', tel: '' })
+    },
+  )
 
   /** Of whom the user has to choose one */
   const owners = ref<RoomOwner[]>([])
@@ -111,12 +130,12 @@ export function useServed(place: () => { org: Id | null; project: Id | null }) {
     owners.value = []
     return readOwners()
   }
-  watch(() => Object.values(chains.value.room.ids), findOwners)
+  watch(() => Object.values(room.ids), findOwners)
 
   let latest: Promise<{ datalist: RoomOwner[] }> | undefined
   async function readOwners() {
     noteReading()
-    const room_id = chains.value.room.ids.room
+    const room_id = room.ids.room
     if (room_id === null) return (latest = undefined)
     const reading = (latest = organizationApi.getRoomOwner({ room_id }))
     try {
@@ -140,7 +159,6 @@ export function useServed(place: () => { org: Id | null; project: Id | null }) {
   function findProblem(): string | undefined {
     if (!kind.value) return '请选择被服务单位'
     const { asks, code } = kind.value
-    const { room, space, partner } = chains.value
     const gaps = {
       room: () => gapIn(room),
       space: () => gapIn(space),
@@ -156,7 +174,6 @@ export function useServed(place: () => { org: Id | null; project: Id | null }) {
   /** Only what the chosen kind asks for */
   function fields(): ServedFields {
     const { asks, book: offer, code } = kind.value!
-    const { room, space, partner } = chains.value
     const saves = !!offer && Number(book.saves) === 1
     const work = { company: book.company || null, industry: book.industry || null, position: book.position || null }
     return {
