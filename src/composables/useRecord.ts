@@ -24,7 +24,7 @@ export function useRecord<Item>(read: () => Promise<Item>, handed?: Item) {
 
   let isLoad = false
   /** Also where the reading hands out nothing, as it writes elsewhere what it has found. */
-  let hasRead = false
+  let hasRead = handed !== undefined
 
   function take(answer: Promise<Item>, isLoading = false) {
     isLoad = isLoading
