@@ -191,6 +191,43 @@ test('who goes on with an order that a notification has opened once more is paid
   expect((await ended).postDataJSON()).toMatchObject({ time })
 })
 
+/** Opens an order that is paused, and gives what opens it once more on top of itself, as a notification does. */
+async function openPaused(page: Page) {
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  await order(page, '二期-3栋-1单元-202').click()
+  await button(page, '继续维修').waitFor()
+  return async () => {
+    await page.evaluate(() => (location.hash += '&costType='))
+    await expect(page.getByText('维修计时')).toHaveCount(2)
+  }
+}
+
+test('an answer that comes late has no say over what was tapped on another screen since', async ({ page }) => {
+  const openAgain = await openPaused(page)
+  let letGo = () => {}
+  const released = new Promise<void>((resolve) => (letGo = resolve))
+  const answerLate = async (route: Route) => {
+    const response = await route.fetch()
+    await released
+    await route.fulfill({ response })
+  }
+  await page.route(`**${beginRepair.path}`, answerLate, { times: 1 })
+  await button(page, '继续维修').click()
+  await openAgain()
+  await button(page, '暂停维修').click()
+  await button(page, '继续维修').waitFor()
+  await page.goBack()
+  const answered = page.waitForResponse(`**${beginRepair.path}`)
+  letGo()
+  await answered
+  await expect(button(page, '继续维修')).toBeVisible()
+  const clock = page.getByText('维修计时').filter({ visible: true })
+  const time = await clock.innerText()
+  await page.waitForTimeout(1500)
+  await expect(clock).toHaveText(time)
+})
+
 /** Opens an order and says why the repairer refuses it, up to the tap that sends it. */
 async function beginRefusal(page: Page) {
   await logIn(page, 'repairer')

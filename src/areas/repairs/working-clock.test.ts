@@ -57,6 +57,13 @@ test.each<[string, Step[], seconds: number, statusStr: string, told?: number]>([
   ['a paused one stays there', [paused, pass(20)], 100, '继续维修'],
   ['a pause counts from the tap on', [running, pass(20), stop(5), pass(60)], 120, '继续维修', 120],
   ['while a pause is on its way, the button stays', [running, pass(20), stop(5), pass(4)], 120, '暂停维修', 120],
+  [
+    'a reading that doesn’t know yet of a pause on its way doesn’t start the clock again',
+    [running, pass(20), stop(5), pass(2), adjust(122, true), pass(60)],
+    120,
+    '继续维修',
+    120,
+  ],
   ['a pause or finish that fails has cost no time', [running, pass(20), stop(15, 'fails'), pass(60)], 180, '暂停维修', 120],
   [
     'it can be sent again, with the time until then',

@@ -30,17 +30,20 @@ export function useWorkingClock() {
   const seconds = computed(() => Math.floor(workedUntil(now.value) / 1000))
   const statusStr = computed(() => reading.value.statusStr)
 
-  function set(worked: number, runs: boolean, statusStr: WorkState, delay = 0) {
+  function set(worked: number, runs: boolean, statusStr: WorkState, delay: number) {
     now.value = Date.now()
     reading.value = { worked, since: runs ? now.value : undefined, delay, statusStr }
   }
 
-  /** Starts or stops the clock, and tells the back end how many seconds it shows. */
-  async function turn<Reply>(on: boolean, tell: (seconds: number) => Promise<Reply>): Promise<Reply> {
+  let isTurning = false
+
+  /** Starts or stops the clock as of the tap, and tells the back end how many seconds it showed then. */
+  async function turn<Reply>(on: boolean, tell: (seconds: number) => Promise<Reply>, tappedAt = Date.now()): Promise<Reply> {
     const before = reading.value
-    const tappedAt = Date.now()
     const worked = workedUntil(tappedAt)
-    set(worked, on, before.statusStr)
+    now.value = Date.now()
+    reading.value = { ...before, worked, since: on ? tappedAt : undefined }
+    isTurning = true
     try {
       const reply = await tell(Math.floor(worked / 1000))
       reading.value = { ...reading.value, delay: Date.now() - tappedAt, statusStr: on ? '暂停维修' : '继续维修' }
@@ -48,12 +51,14 @@ export function useWorkingClock() {
     } catch (error) {
       reading.value = { ...before }
       throw error
+    } finally {
+      isTurning = false
     }
   }
 
   /**
    * Sets the clock by the back end's where that one stands elsewhere, unless a tap has overtaken the answer: the same order
-   * may be worked on from another screen or phone.
+   * may be worked on from another screen or phone. While a tap is on its way, nobody can say whether the answer knows of it.
    */
   async function adjust(ask: () => Promise<{ seconds: number; hasBegun: boolean; runs: boolean }>) {
     const before = reading.value
@@ -61,7 +66,7 @@ export function useWorkingClock() {
     const { seconds, hasBegun, runs } = await ask()
     const started = runs ? '暂停维修' : '继续维修'
     const statusStr = hasBegun ? started : before.statusStr || '开始维修'
-    if (reading.value !== before || (statusStr === before.statusStr && agrees(seconds, askedAt))) return
+    if (isTurning || reading.value !== before || (statusStr === before.statusStr && agrees(seconds, askedAt))) return
     set(seconds * 1000, statusStr === '暂停维修', statusStr, Date.now() - askedAt)
   }
 
