@@ -228,6 +228,42 @@ test('an answer that comes late has no say over what was tapped on another scree
   await expect(clock).toHaveText(time)
 })
 
+test('a tap on a clock that hasn’t been read since the user came back reads it first', async ({ page }) => {
+  const openAgain = await openPaused(page)
+  const times: number[] = []
+  page.on('request', (request) => request.url().endsWith(beginRepair.path) && times.push(request.postDataJSON().time))
+  /** Goes back without a network, and taps as soon as there is one. */
+  async function tapInHaste(name: string) {
+    await expect(page.getByText('网络错误')).toBeHidden()
+    await page.route(`**${parseTime.path}`, (route) => route.abort())
+    await page.goBack()
+    await expect(page.getByText('网络错误')).toBeVisible()
+    const letGo = await holdCalls(page, parseTime)
+    const { length } = times
+    await button(page, name).click()
+    await page.waitForTimeout(500)
+    expect(times).toHaveLength(length)
+    letGo()
+  }
+  await openAgain()
+  await button(page, '继续维修').click()
+  await button(page, '暂停维修').waitFor()
+  await page.waitForTimeout(2000)
+  await button(page, '暂停维修').click()
+  await button(page, '继续维修').waitFor()
+  await tapInHaste('继续维修')
+  await button(page, '暂停维修').waitFor()
+  expect(times).toEqual([1525, times[1], times[1]])
+
+  await openAgain()
+  await button(page, '暂停维修').click()
+  await button(page, '继续维修').waitFor()
+  await tapInHaste('暂停维修')
+  await expect(page.getByText('已显示最新情况')).toBeVisible()
+  await expect(button(page, '继续维修')).toBeVisible()
+  expect(times).toHaveLength(4)
+})
+
 /** Opens an order and says why the repairer refuses it, up to the tap that sends it. */
 async function beginRefusal(page: Page) {
   await logIn(page, 'repairer')
