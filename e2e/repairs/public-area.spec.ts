@@ -275,15 +275,29 @@ test('a task that its reporter takes back while it is being completed is said to
   await expect(page.getByText('--暂无公区待处理信息--')).toBeVisible()
 })
 
-test('a task finished just before the network went closes its form, and shows as done', async ({ page, context }) => {
+/** Completes a task, the answer to which gets lost together with the network. */
+async function finishCutOff(page: Page) {
   await logIn(page, 'repairer')
   await openScreen(page, pending)
   await task(page, '减速带').getByRole('button', { name: '完成' }).click()
   await page.getByPlaceholder('请输入完成内容').fill('已拧紧。')
-  const cutOff = async (route: Route) => (await route.fetch(), await context.setOffline(true), route.abort())
+  const cutOff = async (route: Route) => (await route.fetch(), await page.context().setOffline(true), route.abort())
   await page.route(`**${eddData.path}`, cutOff, { times: 1 })
   await button(page, '确认已完成').click()
   await expect(page.getByText('网络错误')).toBeVisible()
+}
+
+test('a task finished just before the network went closes its form, and shows as done', async ({ page, context }) => {
+  await finishCutOff(page)
   await context.setOffline(false)
   await expect(task(page, '减速带').getByText('已完成')).toBeVisible()
+})
+
+test('who has corrected the form since hears that the earlier version counts', async ({ page, context }) => {
+  await finishCutOff(page)
+  await page.getByPlaceholder('请输入完成内容').fill('已更换。')
+  await context.setOffline(false)
+  await expect(page.getByText('之后填写的内容没有提交')).toBeVisible()
+  await button(page, '确定').click()
+  await expect(page.getByPlaceholder('请输入完成内容')).toHaveValue('已更换。')
 })
