@@ -1,6 +1,7 @@
 import type { Page, Route } from '@playwright/test'
 import { commentData, followList, givethumbs } from '../../src/api/clapApi'
 import { eddData, pendList, userData } from '../../src/api/snapshotApi'
+import { getviewPhone } from '../../src/api/userApi'
 import type { PagePath } from '../../src/page-table'
 import { pageUrl } from '../../src/platform/url'
 import { setForeground } from '../browser'
@@ -76,7 +77,13 @@ test('a task refused with a reason goes to the manager, who may look up who repo
 
   await openScreen(manager, pending)
   await expect(task(manager, lamp)).toContainText('派单人：李伟')
-  await task(manager, lamp).getByRole('button', { name: '林秀兰' }).click()
+  const lookUp = () => task(manager, lamp).getByRole('button', { name: '林秀兰' }).click()
+  await loseAnswer(manager, getviewPhone)
+  await lookUp()
+  await expect(manager.getByText('不知道是否已经提交成功')).toBeVisible()
+  await button(manager, '确定').click()
+  await lookUp()
+  await button(manager, '再次提交').click() // It may stand in the records already.
   await expect(manager.getByRole('dialog')).toContainText('电话：13')
   await manager.evaluate(() => (location.hash = '#/pages/repair/listIndex')) // as a notification does
   await expect(manager.getByRole('dialog')).toBeHidden()
