@@ -84,6 +84,7 @@ test('a task refused with a reason goes to the manager, who may look up who repo
   await button(manager, '确定').click()
   await lookUp()
   await button(manager, '再次提交').click() // It may stand in the records already.
+  await expect(button(manager, '再次提交')).toBeHidden()
   await expect(manager.getByRole('dialog')).toContainText('电话：13')
   await manager.evaluate(() => (location.hash = '#/pages/repair/listIndex')) // as a notification does
   await expect(manager.getByRole('dialog')).toBeHidden()
