@@ -275,16 +275,21 @@ test('a success isn’t told again for what the next tap could not do', async ({
   await expect(page.getByText('网络错误', { exact: true })).toBeVisible()
 })
 
+/** Opens a form whose change arrives, with the network gone before its answer. */
+async function openAndLoseAnswer(page: Page) {
+  await page.route('**/change', async (route) => {
+    state = '已完成'
+    await page.context().setOffline(true)
+    await route.abort()
+  })
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+}
+
 test('a form whose report turns out to have arrived closes by itself once there is a network again', async ({
   page,
   context,
 }) => {
-  await page.route('**/change', async (route) => {
-    state = '已完成'
-    await context.setOffline(true)
-    await route.abort()
-  })
-  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  await openAndLoseAnswer(page)
   await tap(page, '完成')
   await expect(page.getByText('网络错误')).toBeVisible()
   await context.setOffline(false)
@@ -295,12 +300,7 @@ test('a form that was corrected after its answer got lost stays, and tells that 
   page,
   context,
 }) => {
-  await page.route('**/change', async (route) => {
-    state = '已完成'
-    await context.setOffline(true)
-    await route.abort()
-  })
-  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  await openAndLoseAnswer(page)
   const note = top(page).getByLabel('备注')
   await note.fill('3000')
   await tap(page, '完成')
