@@ -223,6 +223,7 @@ test('what comes of a punch names it on the other tab, where it would pass for t
   for (const [answer, words] of [
     [(route: Route) => route.fulfill({ json: refusal }), '正常打卡：该班次已经打过卡了'],
     [(route: Route) => route.abort(), '正常打卡：网络错误'],
+    [(route: Route) => route.fulfill({ json: { code: 0, data: null } }), '正常打卡：没有收到结果，请核对打卡记录'],
   ] as const) {
     await openScreen(page, 'pages/attendance/clockIn/index')
     let letGo = () => {}

@@ -153,7 +153,11 @@ export function usePunching<Day>(
     punches.underWay = kind
     try {
       const answer = await noteEnd(sending)
-      if (!answer) return // The day, read again, knows better.
+      if (!answer) {
+        // The day, read again, knows better: here it shows by itself.
+        if (screen !== topScreen.value) showToast(named('没有收到结果，请核对打卡记录'))
+        return
+      }
       if (answer.msg !== '成功') return void showToast(named(answer.msg || '打卡失败'))
       const punch = resultOf(answer)
       const result = pageUrl('pages/attendance/daka/result', punch)
