@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import { punchBeondutyClock } from '../../src/api/dutyApi'
 import { getClockDet, punchClock } from '../../src/api/punchClockApi'
 import { getpersonList } from '../../src/api/userApi'
@@ -199,8 +199,43 @@ test('a tab that opens as the answer to a punch arrives knows of it, and says so
   await (await answered).finished()
   open()
   await page.waitForURL(/index2$/)
-  await expect(page.getByText('打卡成功')).toBeVisible()
+  await expect(page.getByText('正常打卡：上班打卡成功')).toBeVisible()
   await expect(punchButton(page).locator('visible=true')).toBeEnabled()
+})
+
+test('what comes of a punch names it on the other tab, where it would pass for the punch that is still to be made', async ({
+  page,
+}) => {
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/clockIn/index2')
+  const button = punchButton(page).locator('visible=true')
+  const letDutyGo = await holdCalls(page, punchBeondutyClock)
+  await button.click()
+  await page.getByRole('tab', { name: '正常打卡' }).click()
+  await page.waitForURL(/index$/)
+  await expect(button).toContainText('值班打卡提交中…')
+  letDutyGo()
+  await expect(page.getByText('值班打卡：上班打卡成功')).toBeVisible()
+  await expect(button).toContainText('上班打卡')
+  await expect(button).toBeEnabled()
+
+  const refusal = { code: 0, msg: '该班次已经打过卡了', data: {} }
+  for (const [answer, words] of [
+    [(route: Route) => route.fulfill({ json: refusal }), '正常打卡：该班次已经打过卡了'],
+    [(route: Route) => route.abort(), '正常打卡：网络错误'],
+    [(route: Route) => route.fulfill({ json: { code: 0, data: null } }), '正常打卡：没有收到结果，请核对打卡记录'],
+  ] as const) {
+    await openScreen(page, 'pages/attendance/clockIn/index')
+    let letGo = () => {}
+    const released = new Promise<void>((resolve) => (letGo = resolve))
+    await page.route(`**${punchClock.path}`, async (route) => (await released, answer(route)), { times: 1 })
+    await button.click()
+    await page.getByRole('tab', { name: '值班打卡' }).click()
+    await page.waitForURL(/index2$/)
+    await expect(button).toContainText('正常打卡提交中…')
+    letGo()
+    await expect(page.getByText(words)).toBeVisible()
+  }
 })
 
 test('a tap on the other tab that something else forestalls leaves the screen as it was', async ({ page }) => {

@@ -4,7 +4,6 @@ import { getEmpRedDotsCount } from '../../src/api/chatApi'
 import { addSeeRecord } from '../../src/api/meterApi'
 import { getDraloOaNoticeListPageByCondition } from '../../src/api/noticeApi'
 import { changeCompany } from '../../src/api/repairApi'
-import { getLeaveShift } from '../../src/api/punchClockApi'
 import { setForeground } from '../browser'
 import { button, expect, holdCalls, logIn, loseAnswer, openScreen, test } from '../fixtures'
 
@@ -50,19 +49,19 @@ test('a company that can’t be read shows nothing of the former one, and makes 
   await expect(waiting(page)).toHaveText(/\d/)
 })
 
-test('what a notification has opened closes with its company, and asks nothing while that changes', async ({ page }) => {
+test('what a notification opens while the company changes waits for the new one, so that nothing typed there is lost', async ({
+  page,
+}) => {
   await logIn(page)
   const letGo = await holdCalls(page, changeCompany)
   await chooseCompany(page)
-  let asked = 0
-  page.on('request', (request) => request.url().endsWith(getLeaveShift.path) && asked++)
-  await page.evaluate(() => (location.hash = '#/pages/apply/applyDatetime'))
-  await expect(page.getByText('选择请假时间')).toBeVisible()
+  await page.evaluate(() => (location.hash = '#/pages/attendance/quit/quitsubmission2'))
+  await page.waitForTimeout(1000) // Without the wait for the company, the form is there by then.
+  await expect(page.getByLabel('离职原因')).toHaveCount(0)
   letGo()
-  await expect(page.getByText('已切换到安居乐物业')).toBeVisible()
-  await expect(page).toHaveURL(/index\/index$/)
+  await page.getByLabel('离职原因').fill('回老家')
+  await page.goBack()
   await expect(heading(page)).toHaveText('安居乐物业')
-  expect(asked).toBe(0)
 })
 
 test('a regulation that has to be read opens, though the answer got lost that it was', async ({ page }) => {

@@ -116,6 +116,8 @@ export function navigationOf(screen?: Screen) {
       openedTabs.value = []
       return startAgain(url)
     }),
+    /** Does what no screen may open or close during. Whatever a notification would open meanwhile comes after it. */
+    stayFor: guard((work: () => Promise<void>) => work()),
   }
 }
 

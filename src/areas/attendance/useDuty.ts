@@ -11,8 +11,8 @@ const isFree = ({ whetherDuty }: DutyDay) => Number(whetherDuty) === 2
 
 /** The day's duty and how it has been punched. */
 export function useDuty(read: () => Promise<DutyDay>, metresTo?: Measure) {
-  const punching = usePunching(read, placeOf, metresTo)
-  const { now, day, isPunching, record } = punching
+  const punching = usePunching('值班打卡', read, placeOf, metresTo)
+  const { now, day, progress, record } = punching
 
   const hasDuty = computed(() => !!day.value && !isFree(day.value))
   /** 1 to be punched on, 2 off, 3 both done */
@@ -28,7 +28,7 @@ export function useDuty(read: () => Promise<DutyDay>, metresTo?: Measure) {
     punching,
     computed(() => clockType.value > 1),
   )
-  const obstacle = computed(() => (isPunching.value ? '正在打卡…' : stray.obstacle.value))
+  const obstacle = computed(() => progress.value || stray.obstacle.value)
 
   /** Whether this is the punch on or off duty, the back end decides. */
   function punch(body: Parameters<typeof dutyApi.punchBeondutyClock>[0]) {

@@ -1,6 +1,6 @@
 import { showToast } from 'vant'
 import { computed, reactive, ref, shallowReactive, shallowRef, watch } from 'vue'
-import { isCutOff } from '@/api/endpoint'
+import { isCutOff, RequestError } from '@/api/endpoint'
 import type { Told } from '@/api/types'
 import { calcTiandituDistance } from '@/common/maps/distance'
 import { say } from '@/common/feedback'
@@ -40,8 +40,11 @@ const presentFor = 60_000
 
 export type PunchResult = { type?: number; time: string; status?: number }
 
+/** A shift and a duty are punched each by itself, often on the same day. The tabs for them have these names. */
+export type PunchKind = '正常打卡' | '值班打卡'
+
 /** The punch that is on its way, whichever screen sent it, and when the last one ended that may have been recorded. */
-const punches = shallowReactive({ underWay: false, endedAt: -Infinity })
+const punches = shallowReactive({ underWay: undefined as PunchKind | undefined, endedAt: -Infinity })
 
 /** Screens that read the day from now on know of the punch, whatever else follows from its answer. */
 async function noteEnd<Answer>(sending: Promise<Answer>) {
@@ -57,6 +60,7 @@ async function noteEnd<Answer>(sending: Promise<Answer>) {
 
 /** What all screens for punching do: read the day on each show, measure how far away the user is, and record the punch. */
 export function usePunching<Day>(
+  kind: PunchKind,
   read: () => Promise<Day>,
   placeOf: (day: Day) => PunchPlace | null | undefined,
   metresTo = distanceInWgs84,
@@ -86,9 +90,10 @@ export function usePunching<Day>(
     return refresh()
   }
 
-  const isPunching = computed(() => punches.underWay)
+  /** What the button says while any punch is on its way, as no other may follow yet */
+  const progress = computed(() => punches.underWay && (punches.underWay === kind ? '正在打卡…' : `${punches.underWay}提交中…`))
   /** Whether a punch may have been recorded since the day was read, so that no other may follow yet */
-  const isOutdated = computed(() => !isPunching.value && readAt.value < punches.endedAt)
+  const isOutdated = computed(() => !punches.underWay && readAt.value < punches.endedAt)
 
   const place = computed(() => day.value && placeOf(day.value))
   const fix = shallowRef<{ here: Position; at: number }>()
@@ -140,22 +145,33 @@ export function usePunching<Day>(
     return here
   }
 
+  /** Where the user is elsewhere by now, such as on the tab for the other kind, they read which punch it is about. */
+  const named = (words: string) => (screen === topScreen.value ? words : `${kind}：${words}`)
+
   /** Tells how a punch went, and reads again the day and the badges. Refusals come as successful answers too. */
   async function record<Answer extends Told>(sending: Promise<Answer | null>, resultOf: (answer: Answer) => PunchResult) {
-    punches.underWay = true
+    punches.underWay = kind
     try {
       const answer = await noteEnd(sending)
-      if (!answer) return // The day, read again, knows better.
-      if (answer.msg !== '成功') return void showToast(answer.msg || '打卡失败')
-      const result = pageUrl('pages/attendance/daka/result', resultOf(answer))
+      if (!answer) {
+        // The day, read again, knows better: here it shows by itself.
+        if (screen !== topScreen.value) showToast(named('没有收到结果，请核对打卡记录'))
+        return
+      }
+      if (answer.msg !== '成功') return void showToast(named(answer.msg || '打卡失败'))
+      const punch = resultOf(answer)
+      const result = pageUrl('pages/attendance/daka/result', punch)
       await navigateTo(result)
-      if (topScreen.value?.url !== result) showToast('打卡成功') // The user is elsewhere by now.
+      if (topScreen.value?.url !== result) showToast(named(`${Number(punch.type) === 1 ? '上班' : '下班'}打卡成功`))
+    } catch (error) {
+      if (error instanceof RequestError && error.message) error.message = named(error.message)
+      throw error
     } finally {
-      punches.underWay = false
+      punches.underWay = undefined
       if (screen === topScreen.value) void reread()
     }
   }
 
   const range = reactive({ distance: numRice, inRange, isLocating, trouble })
-  return { now, day, readAt, isLoading, load, isPunching, isOutdated, range, locate, record }
+  return { now, day, readAt, isLoading, load, progress, isOutdated, range, locate, record }
 }

@@ -9,7 +9,7 @@ export const hourText = (moment: number) => timeText(new Date(moment)).slice(0, 
 
 /** The day's shift and its next punch. */
 export function useShifts(read: () => Promise<ClockDay>, windows: PunchWindows, metresTo?: Measure) {
-  const punching = usePunching(read, placeOf, metresTo)
+  const punching = usePunching('正常打卡', read, placeOf, metresTo)
   const { now, day, range } = punching
 
   const judged = computed(() => day.value && judgeClockAndStatus(day.value, now.value.getTime(), windows))
