@@ -1,6 +1,6 @@
 import type { Screen } from './stack'
 
-const fields = 'input, textarea, [aria-checked], .van-field__control--custom, .photo-field img'
+const fields = 'input, textarea, [aria-checked], .van-field__control--custom, .choice-cell, .photo-field img'
 
 /**
  * What stands in the fields of a screen and its sheets: typed, ticked, chosen or photographed. Two readings tell whether the
