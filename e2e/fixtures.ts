@@ -66,6 +66,12 @@ interface Endpoint {
 export const loseAnswer = (page: Page, { path }: Endpoint) =>
   page.route(`**${path}`, async (route) => (await route.fetch(), route.abort()), { times: 1 })
 
+/** Lets the next call reach the back end, after which the network is gone. */
+export const loseNetwork = (page: Page, { path }: Endpoint) =>
+  page.route(`**${path}`, async (route) => (await route.fetch(), await page.context().setOffline(true), route.abort()), {
+    times: 1,
+  })
+
 /** Lets calls wait on their way until the function that it gives is called. */
 export async function holdCalls(page: Page, { path }: Endpoint) {
   let letGo = () => {}

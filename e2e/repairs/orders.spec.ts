@@ -1,6 +1,8 @@
 import type { Page, Route } from '@playwright/test'
 import {
   beginRepair,
+  cancelRepairOrder,
+  changeRepairOrder,
   costStateSelect,
   endRepair,
   getProjectScopeLimitCorporateLevel,
@@ -10,19 +12,32 @@ import {
   repairDetail,
   repairsEmployeeAddOrderUser,
   repairsUserList,
+  sendRepairOrder,
   startRepair,
   type RepairOrderRow,
 } from '../../src/api/repairApi'
 import type { Id } from '../../src/api/types'
 import { uploadImage } from '../../src/api/uploadApi'
 import { setForeground } from '../browser'
-import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import {
+  button,
+  choosePhotos,
+  colleague,
+  expect,
+  holdCalls,
+  logIn,
+  loseAnswer,
+  loseNetwork,
+  openScreen,
+  photo,
+  test,
+} from '../fixtures'
 
 const detail = (page: Page) => page.getByRole('main')
 const order = (page: Page, room: string) => page.getByRole('article').filter({ hasText: room })
 
-async function choose(page: Page, level: string, option: string) {
-  await button(page, level).click()
+async function choose(page: Page, level: string, option: string, shown = level) {
+  await button(page, shown).click()
   const picker = page.locator('.van-picker').filter({ hasText: `取消${level}确认` })
   await picker.getByRole('button', { name: option }).click()
   await picker.getByRole('button', { name: '确认' }).click()
@@ -444,8 +459,7 @@ test('a payment that the back end refuses to prepare takes the earlier code away
 
 test('an order refused just before the network went leaves the list once it is back', async ({ page, context }) => {
   const refused = await beginRefusal(page)
-  const cutOff = async (route: Route) => (await route.fetch(), await context.setOffline(true), route.abort())
-  await page.route(`**${orderOn.path}`, cutOff, { times: 1 })
+  await loseNetwork(page, orderOn)
   await button(page, '确定').click()
   await expect(page.getByText('网络错误')).toBeVisible()
   await button(page, '取消').click()
@@ -577,4 +591,93 @@ test('a payment after the time of its code shows with the next news', async ({ p
   await expect(page.getByText('有效时间：0s')).toBeVisible()
   await collect(cashier)
   await expect(detail(page).getByText('已缴')).toBeVisible()
+})
+
+/** Sends what a sheet asks for, corrects it while there is no network, and hears that the first version counts. */
+async function correctCutOff(page: Page, endpoint: { path: string }, confirm: string, correct: () => Promise<unknown>) {
+  await loseNetwork(page, endpoint)
+  await button(page, confirm).click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await correct()
+  await page.context().setOffline(false)
+  await expect(page.getByText('之后填写的内容没有提交')).toBeVisible()
+  await button(page, '确定').last().click()
+}
+
+test('a manager who corrects what has got through already hears so, and sees whom the order went to', async ({ page }) => {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/repair/index')
+  const notes = page.getByPlaceholder('请输入注意事项!')
+  await order(page, '一期-2栋-1单元-101').click()
+  await button(page, '派单').click()
+  await chooseRepairer(page)
+  await chooseVisit(page)
+  await correctCutOff(page, sendRepairOrder, '确定派单', () => choose(page, '部门', '客服部', '工程部'))
+  await expect(page.getByText('已派给：李伟')).toBeVisible()
+  await choose(page, '岗位', '楼栋管家')
+  await button(page, '确定派单').click()
+  await expect(page.getByText('改派成功！')).toBeVisible()
+
+  await button(page, '取消工单').click()
+  const reason = page.getByPlaceholder('请输入取消原因')
+  await reason.fill('重复报修')
+  await correctCutOff(page, cancelRepairOrder, '确定取消工单', () => reason.fill('业主已自行修好'))
+  await expect(reason).toBeHidden()
+  await page.goBack()
+
+  await order(page, '一期-1栋-1单元-302').click()
+  await button(page, '自行处理').click()
+  await chooseVisit(page)
+  await notes.fill('先关总阀')
+  await loseNetwork(page, changeRepairOrder)
+  await button(page, '确定自行处理').click()
+  await button(page, '确定').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await notes.fill('带上软管')
+  await page.context().setOffline(false)
+  await expect(page.getByText('之后填写的内容没有提交')).toBeVisible()
+})
+
+test('a colleague’s dispatch leaves what a manager is choosing, and is told', async ({ page }) => {
+  const other = await colleague(page, 'manager')
+  await logIn(page, 'manager')
+  for (const phone of [page, other]) {
+    await openScreen(phone, 'pages/repair/index')
+    await order(phone, '二期-5栋-1单元-402').click()
+    await button(phone, '改派').click()
+    await (phone === page ? chooseRepairer(phone) : choosePost(phone, '客服部', '楼栋管家'))
+    await chooseVisit(phone)
+  }
+  await button(other, '确定派单').click()
+  await expect(page.getByText('同事已派单给王建军')).toBeVisible()
+  await button(page, '确定').click()
+  await button(page, '确定派单').click()
+  await expect(page.getByText('改派成功！')).toBeVisible()
+})
+
+test('a repairer who corrects what has got through already hears so', async ({ page }) => {
+  const refused = await beginRefusal(page)
+  const reason = page.getByPlaceholder('请说明理由')
+  await correctCutOff(page, orderOn, '确定', () => reason.fill('没有配件'))
+  await expect(reason).toBeHidden()
+  await page.goBack()
+  await expect(refused).toBeHidden()
+
+  await order(page, '二期-3栋-1单元-202').click()
+  await button(page, '增加维修人').click()
+  await choosePost(page, '客服部', '楼栋管家')
+  await correctCutOff(page, repairsEmployeeAddOrderUser, '确定增加', () => choose(page, '部门', '财务部', '客服部'))
+  await expect(page.getByRole('tab', { name: '王建军' })).toBeVisible()
+})
+
+test('a photo added after the repair has ended is said not to count', async ({ page }) => {
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  await order(page, '二期-3栋-1单元-202').click()
+  await button(page, '结束维修').click()
+  await button(page, '点击上传维修后图片（限3张）').click()
+  await choosePhotos(page, photo, 'public/static/empty.png')
+  await expect(page.getByAltText('图片2')).toBeVisible()
+  await correctCutOff(page, endRepair, '确认维修结束', () => button(page, '删除').first().click())
+  await expect(button(page, '扫码收费')).toBeVisible()
 })

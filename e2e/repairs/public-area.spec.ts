@@ -1,11 +1,23 @@
-import type { Page, Route } from '@playwright/test'
+import type { Page } from '@playwright/test'
 import { commentData, followList, givethumbs } from '../../src/api/clapApi'
-import { eddData, pendList, userData } from '../../src/api/snapshotApi'
+import { confirmOrder, eddData, pendList, userData } from '../../src/api/snapshotApi'
 import { getviewPhone } from '../../src/api/userApi'
 import type { PagePath } from '../../src/page-table'
 import { pageUrl } from '../../src/platform/url'
 import { setForeground } from '../browser'
-import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import {
+  button,
+  choosePhotos,
+  colleague,
+  expect,
+  holdCalls,
+  logIn,
+  loseAnswer,
+  loseNetwork,
+  openScreen,
+  photo,
+  test,
+} from '../fixtures'
 
 const pending: PagePath = 'pages/withyou/pending'
 const task = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text })
@@ -289,8 +301,7 @@ async function finishCutOff(page: Page) {
   await openScreen(page, pending)
   await task(page, '减速带').getByRole('button', { name: '完成' }).click()
   await page.getByPlaceholder('请输入完成内容').fill('已拧紧。')
-  const cutOff = async (route: Route) => (await route.fetch(), await page.context().setOffline(true), route.abort())
-  await page.route(`**${eddData.path}`, cutOff, { times: 1 })
+  await loseNetwork(page, eddData)
   await button(page, '确认已完成').click()
   await expect(page.getByText('网络错误')).toBeVisible()
 }
@@ -308,4 +319,21 @@ test('who has corrected the form since hears that the earlier version counts', a
   await expect(page.getByText('之后填写的内容没有提交')).toBeVisible()
   await button(page, '确定').click()
   await expect(page.getByPlaceholder('请输入完成内容')).toHaveValue('已更换。')
+})
+
+test('a reason corrected after the refusal has got through is said not to count', async ({ page, context }) => {
+  await logIn(page, 'repairer')
+  await openScreen(page, pending)
+  await task(page, lamp).getByRole('button', { name: '拒绝接单' }).click()
+  const reason = page.getByPlaceholder('请说明理由')
+  await reason.fill('今天在外培训')
+  await loseNetwork(page, confirmOrder)
+  await button(page, '确定').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await reason.fill('没有合适的灯具')
+  await context.setOffline(false)
+  await expect(page.getByText('之后填写的内容没有提交')).toBeVisible()
+  await button(page, '确定').last().click()
+  await expect(reason).toBeHidden()
+  await expect(task(page, lamp)).toHaveCount(0)
 })

@@ -1,10 +1,10 @@
 import { ref, watch } from 'vue'
 import type { RepairDetail } from '@/api/repairApi'
 import { emit } from '@/common/events'
-import { useAction } from '@/composables/useAction'
 import { useRecord } from '@/composables/useRecord'
 import { onLoad, onShow, onUnload, useScreen } from '@/platform/hooks'
 import { readOrder, type ViewType } from './orders'
+import { useSteps } from './useSteps'
 
 interface Options {
   /** Some states say nothing about how to view an order: then the view stays. */
@@ -27,13 +27,15 @@ export function useRepairOrder({ viewTypeFor, readMore }: Options) {
   onShow(async () => info.value && !taking.value && (await refresh()) && readMore?.())
 
   /** One step at a time: what is tapped meanwhile counts for nothing. A step that has changed the order ends with getData. */
-  const [take, taking] = useAction(async (step: () => Promise<unknown>) => {
-    try {
-      await step()
-    } finally {
-      if (hasLeft) tellList()
-    }
-  }, getData)
+  const { take: takeStep, taking, isOwn, closeUnless } = useSteps(getData)
+  const take: typeof takeStep = (step, sheet) =>
+    takeStep(async () => {
+      try {
+        await step()
+      } finally {
+        if (hasLeft) tellList()
+      }
+    }, sheet)
 
   /** Whether the order has left the user's list */
   const isGone = ref(false)
@@ -44,5 +46,5 @@ export function useRepairOrder({ viewTypeFor, readMore }: Options) {
     tellList()
   })
 
-  return { id, info, type, getData, loading, take, taking, isGone }
+  return { id, info, type, getData, loading, take, taking, isOwn, closeUnless, isGone }
 }

@@ -1,0 +1,49 @@
+import { watch, type Ref } from 'vue'
+import { tellOn } from '@/common/feedback'
+import { useAction } from '@/composables/useAction'
+import { useScreen } from '@/platform/hooks'
+
+/** The sheet or dialog that asks for a step */
+interface Sheet {
+  /** Whether what has been read shows this very step */
+  isDone: () => boolean
+  close: () => void
+}
+
+/**
+ * For the steps that users take from sheets, one at a time. Where an answer got lost, and what `read` brings shows the step
+ * as done, its sheet closes, and who has corrected it since hears that the earlier version counts.
+ */
+export function useSteps(read: () => Promise<boolean>) {
+  const screen = useScreen()
+  /** The sheet whose step is on its way, or may have got through */
+  let latest: Sheet | undefined
+
+  const [take, taking, finishLate] = useAction(
+    async (step: () => Promise<unknown>, sheet?: Sheet) => {
+      latest = sheet
+      await step()
+      latest = undefined
+    },
+    async () => {
+      if (!(await read())) return false
+      if (latest?.isDone()) await finishLate(latest.close)
+      latest = undefined
+      return true
+    },
+  )
+
+  /** Whether what has just been read comes from the user's own step, and not from somebody faster */
+  const isOwn = () => !!latest?.isDone()
+
+  /** Closes a sheet once its step can't be taken any more, with a word if somebody else was faster. */
+  function closeUnless(can: () => boolean, opens: Ref<boolean>) {
+    watch(can, (stillCan) => {
+      if (stillCan || !opens.value) return
+      opens.value = false
+      if (!isOwn()) tellOn(screen, '状态已有变化，刚才的操作无法继续')
+    })
+  }
+
+  return { take, taking, isOwn, closeUnless }
+}
