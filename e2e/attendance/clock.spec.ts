@@ -330,6 +330,23 @@ test('nor does another follow it after the app was closed, and opened again', as
   await expect(page.getByText('未打卡')).toHaveCount(1)
 })
 
+test('a punch on duty counts from the tap, however late its answer comes', async ({ page }) => {
+  await page.clock.install()
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/clockIn/index2')
+  const letGo = await holdCalls(page, punchBeondutyClock)
+  await punchButton(page).click()
+  await expect(punchButton(page)).toContainText('正在打卡…')
+  const tappedBy = await page.evaluate(() => Date.now())
+  await page.clock.runFor(9000)
+  letGo()
+  await expect(page.getByRole('heading', { name: '上班打卡成功！' })).toBeVisible()
+  const [time] = (await page.getByRole('main').locator('visible=true').textContent())!.match(/\d+:\d\d:\d\d/)!
+  const secondsOf = (text: string) => text.split(':').reduce((sum, part) => sum * 60 + Number(part), 0)
+  const latest = new Date(tappedBy).toLocaleTimeString('en-GB', { timeZone: 'Asia/Shanghai' })
+  expect(secondsOf(time)).toBeLessThanOrEqual(secondsOf(latest))
+})
+
 test('the older screen replaces a punch off work', async ({ page }) => {
   await logIn(page, 'cashier')
   await openScreen(page, 'pages/attendance/daka/index')

@@ -33,12 +33,9 @@ export function useDuty(read: () => Promise<DutyDay>, metresTo?: Measure) {
   /** Whether this is the punch on or off duty, the back end decides. */
   async function punch(body: Parameters<typeof dutyApi.punchBeondutyClock>[0]) {
     if (!(await stray.mayPunch())) return
+    const time = shortTime(now.value)
     const sending = stray.follow(() => dutyApi.punchBeondutyClock(body))
-    await record(sending, ({ clock_commuting: type, clock_state: status }) => ({
-      type,
-      time: shortTime(now.value),
-      status,
-    }))
+    await record(sending, ({ clock_commuting: type, clock_state: status }) => ({ type, time, status }))
   }
 
   return { ...punching, hasDuty, clockType, card, obstacle, doubt: stray.doubt, punch }
