@@ -293,18 +293,58 @@ test('while a punch on duty may still arrive no other follows it, save by the wo
   await page.clock.runFor(65_000)
   await expect(punchButton(page)).toBeEnabled() // It got lost.
 
+  const [begin] = (await page.locator('.card').textContent())!.match(/\d{4}-\d\d-\d\d \d\d:\d\d/)!
+  await page.clock.setSystemTime(new Date(begin).getTime() - 50_000)
   await punchButton(page).click()
   await page.clock.runFor(16_000)
-  await expect(punchButton(page)).toBeDisabled()
-  const [begin] = (await page.locator('.card').textContent())!.match(/\d{4}-\d\d-\d\d \d\d:\d\d/)!
-  await page.clock.setSystemTime(new Date(begin).getTime() - 20_000)
-  await page.clock.runFor(1000)
+  await expect(page.getByText('刚才的打卡可能还会送达')).toBeVisible()
   await punchButton(page).click()
   await page.getByRole('button', { name: '再等等' }).click()
   delivered.pop()!()
   await page.clock.runFor(10_000)
   await expect(punchButton(page)).toContainText('下班打卡')
   await expect(page.getByText('未打卡')).toHaveCount(1)
+})
+
+test('nor does another follow it after the app was closed, and opened again', async ({ page }) => {
+  await page.clock.install()
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/clockIn/index2')
+  let deliver = () => {}
+  const underWay = new Promise<void>((sent) =>
+    page.route(`**${punchBeondutyClock.path}`, async (route) => {
+      await new Promise<void>((resolve) => ((deliver = resolve), sent()))
+      await page.request.fetch(route.request()) // though nobody waits for the answer any more
+    }),
+  )
+  await punchButton(page).click()
+  await underWay
+  for (const screen of ['pages/attendance/daka/index2', 'pages/attendance/clockIn/index2'] as const) {
+    await openScreen(page, screen)
+    await expect(punchButton(page)).toContainText(/上班打卡.*请等 \d+ 秒/)
+    await expect(punchButton(page)).toBeDisabled()
+  }
+  deliver()
+  await page.clock.runFor(10_000)
+  await expect(punchButton(page)).toContainText('下班打卡')
+  await expect(page.getByText('未打卡')).toHaveCount(1)
+})
+
+test('a punch on duty counts from the tap, however late its answer comes', async ({ page }) => {
+  await page.clock.install()
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/clockIn/index2')
+  const letGo = await holdCalls(page, punchBeondutyClock)
+  await punchButton(page).click()
+  await expect(punchButton(page)).toContainText('正在打卡…')
+  const tappedBy = await page.evaluate(() => Date.now())
+  await page.clock.runFor(9000)
+  letGo()
+  await expect(page.getByRole('heading', { name: '上班打卡成功！' })).toBeVisible()
+  const [time] = (await page.getByRole('main').locator('visible=true').textContent())!.match(/\d+:\d\d:\d\d/)!
+  const secondsOf = (text: string) => text.split(':').reduce((sum, part) => sum * 60 + Number(part), 0)
+  const latest = new Date(tappedBy).toLocaleTimeString('en-GB', { timeZone: 'Asia/Shanghai' })
+  expect(secondsOf(time)).toBeLessThanOrEqual(secondsOf(latest))
 })
 
 test('the older screen replaces a punch off work', async ({ page }) => {

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { menu } from '../../sample'
 import { getEmpRedDotsCount } from '../../src/api/chatApi'
+import { punchBeondutyClock } from '../../src/api/dutyApi'
 import { addSeeRecord } from '../../src/api/meterApi'
 import { getDraloOaNoticeListPageByCondition } from '../../src/api/noticeApi'
 import { changeCompany } from '../../src/api/repairApi'
@@ -92,3 +93,23 @@ test('a regulation opens on the way back, where something has come over home bef
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await expect(page).toHaveURL(/index\/index$/)
 })
+
+for (const [fate, words] of [
+  ['continue', '上班打卡成功'],
+  ['abort', '网络错误'],
+] as const)
+  test(`a punch names its company once the user is in another: ${words}`, async ({ page }) => {
+    await logIn(page)
+    await page.evaluate(() => (location.hash = '#/pages/attendance/clockIn/index2'))
+    let letGo = () => {}
+    const released = new Promise<void>((resolve) => (letGo = resolve))
+    await page.route(`**${punchBeondutyClock.path}`, async (route) => (await released, route[fate]()))
+    await page.getByRole('button', { name: '上班打卡' }).click()
+    await expect(page.getByText('正在打卡…')).toBeVisible()
+    await page.goBack()
+    await page.getByRole('tab', { name: '首页' }).click()
+    await chooseCompany(page)
+    await expect(heading(page)).toHaveText('安居乐物业')
+    letGo()
+    await expect(page.getByText(`绿源物业值班打卡：${words}`)).toBeVisible()
+  })

@@ -31,14 +31,11 @@ export function useDuty(read: () => Promise<DutyDay>, metresTo?: Measure) {
   const obstacle = computed(() => progress.value || stray.obstacle.value)
 
   /** Whether this is the punch on or off duty, the back end decides. */
-  function punch(body: Parameters<typeof dutyApi.punchBeondutyClock>[0]) {
-    return stray.mind(() =>
-      record(dutyApi.punchBeondutyClock(body), ({ clock_commuting: type, clock_state: status }) => ({
-        type,
-        time: shortTime(now.value),
-        status,
-      })),
-    )
+  async function punch(body: Parameters<typeof dutyApi.punchBeondutyClock>[0]) {
+    if (!(await stray.mayPunch())) return
+    const time = shortTime(now.value)
+    const sending = stray.follow(() => dutyApi.punchBeondutyClock(body))
+    await record(sending, ({ clock_commuting: type, clock_state: status }) => ({ type, time, status }))
   }
 
   return { ...punching, hasDuty, clockType, card, obstacle, doubt: stray.doubt, punch }

@@ -4,7 +4,7 @@ import { isCutOff, RequestError } from '@/api/endpoint'
 import type { Told } from '@/api/types'
 import { calcTiandituDistance } from '@/common/maps/distance'
 import { say } from '@/common/feedback'
-import { orgDeta, setPersonPost } from '@/common/session'
+import { isCurrent, orgDeta, setPersonPost, who } from '@/common/session'
 import { useReading } from '@/composables/useReading'
 import { useRecord } from '@/composables/useRecord'
 import { onShow, useNavigation, useReread, useScreen } from '@/platform/hooks'
@@ -145,12 +145,16 @@ export function usePunching<Day>(
     return here
   }
 
-  /** Where the user is elsewhere by now, such as on the tab for the other kind, they read which punch it is about. */
-  const named = (words: string) => (screen === topScreen.value ? words : `${kind}：${words}`)
-
   /** Tells how a punch went, and reads again the day and the badges. Refusals come as successful answers too. */
   async function record<Answer extends Told>(sending: Promise<Answer | null>, resultOf: (answer: Answer) => PunchResult) {
     punches.underWay = kind
+    const sender = who()
+    const company = orgDeta.value?.orgShortName || orgDeta.value?.orgName || ''
+    /** Whoever is elsewhere by now, on the tab for the other kind or in another company, reads which punch it is about. */
+    const named = (words: string) => {
+      if (!isCurrent(sender)) return `${company}${kind}：${words}`
+      return screen === topScreen.value ? words : `${kind}：${words}`
+    }
     try {
       const answer = await noteEnd(sending)
       if (!answer) {

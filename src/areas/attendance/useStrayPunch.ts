@@ -1,20 +1,30 @@
-import { computed, ref, shallowRef, watch, type Ref } from 'vue'
+import { computed, ref, watch, type Ref } from 'vue'
 import type { Duty } from '@/api/dutyApi'
 import { isCutOff } from '@/api/endpoint'
-import type { Id } from '@/api/types'
+import type { Id, Who } from '@/api/types'
 import { parseDate } from '@/common/dates'
 import { askAbout } from '@/common/feedback'
-import { sameId } from '@/common/session'
+import { isCurrent, sameId, unsent, who } from '@/common/session'
 import { useReread, useScreen } from '@/platform/hooks'
 
 /** What fails sooner, in milliseconds, has ended. A call that has hung so long may still be on its way. */
 const hanging = 10_000
 /** How much longer it may take until it arrives */
 const longestWay = 60_000
+/** From when a call is sent until it can't arrive any more, as the app gives up on it after 15 seconds */
+const longestWait = 15_000 + longestWay
 const readingPause = 8000
 
-/** The punch on duty on which the app has given up, whichever screen sent it */
-const stray = shallowRef<{ duty: Id | undefined; until: number }>()
+/** The punch on duty that may still arrive, whichever screen sent it, and until when by the phone's clock */
+const stray = unsent<Who & { duty: Id | undefined; until: number }>('dutyPunch')
+
+/** For how long it still may. A phone whose clock was set back meanwhile doesn't know. */
+function timeLeft(duty: Id | undefined) {
+  const mark = stray.value
+  if (!mark || !isCurrent(mark) || !sameId(mark.duty, duty)) return -Infinity
+  const left = mark.until - Date.now()
+  return left > longestWait ? -Infinity : left
+}
 
 const warning = '刚才的打卡可能还会送达。现在再打一次，其中一次可能会被记为下班打卡。'
 
@@ -23,7 +33,12 @@ const warning = '刚才的打卡可能还会送达。现在再打一次，其中
  * the screen reads the day and offers no other: only who would be late by waiting may send one, and is asked first.
  */
 export function useStrayPunch(
-  { now, day, readAt }: { now: Ref<Date>; day: Ref<Partial<Duty> | undefined>; readAt: Ref<number> },
+  {
+    now,
+    day,
+    readAt,
+    progress,
+  }: { now: Ref<Date>; day: Ref<Partial<Duty> | undefined>; readAt: Ref<number>; progress: Ref<unknown> },
   isOn: Ref<boolean>,
 ) {
   const screen = useScreen()
@@ -33,12 +48,12 @@ export function useStrayPunch(
   const wait = ref(0)
   let askedAt = 0
   watch(
-    [now, day],
+    [now, day, progress],
     () => {
-      const { duty, until = 0 } = stray.value ?? {}
       const time = performance.now()
-      const isOpen = !isOn.value && readAt.value < until && sameId(duty, day.value?.id)
-      wait.value = isOpen ? Math.max(1, Math.ceil((until - time) / 1000)) : 0
+      const left = timeLeft(day.value?.id)
+      const isOpen = !isOn.value && !progress.value && readAt.value < time + left
+      wait.value = isOpen ? Math.max(1, Math.ceil(left / 1000)) : 0
       if (!isOpen || time - askedAt < readingPause) return
       askedAt = time
       void reread()
@@ -51,22 +66,33 @@ export function useStrayPunch(
     return left > 0 && left < wait.value * 1000
   })
   const obstacle = computed(() => (wait.value && !isUrgent.value ? `请等 ${wait.value} 秒` : ''))
-  const doubt = computed(() => (wait.value ? '网络超时，刚才的打卡可能还会送达，正在确认。' : ''))
+  const doubt = computed(() => (wait.value ? '刚才的打卡可能还会送达，正在确认。' : ''))
 
-  async function mind(send: () => Promise<void>) {
+  /** Whether a punch may be sent now */
+  async function mayPunch() {
     const words = { confirmButtonText: '再打一次', cancelButtonText: '再等等' }
-    if (wait.value && !(await askAbout(() => isOn.value, warning, words, screen))) return
-    const wasOn = isOn.value
+    return !wait.value || (await askAbout(() => isOn.value, warning, words, screen))
+  }
+
+  /** Sends a punch, and keeps in mind that it may still arrive, also if the app closes before the answer comes. */
+  async function follow<Answer>(send: () => Promise<Answer>) {
+    if (isOn.value) return send()
+    const earlier = stray.value
+    const punch = { ...who(), duty: day.value?.id }
     const sentAt = performance.now()
+    stray.value = { ...punch, until: Date.now() + longestWait }
     try {
-      await send()
+      const answer = await send()
+      stray.value = earlier
+      return answer
     } catch (error) {
-      const time = performance.now()
-      const hung = isCutOff(error) && time - sentAt > hanging
-      if (hung && !wasOn) stray.value = { duty: day.value?.id, until: time + longestWay }
+      const hung = isCutOff(error) && performance.now() - sentAt > hanging
+      // A browser that leaves the app ends its calls as well. Then nothing follows, and the mark stays.
+      await new Promise((resolve) => setTimeout(resolve))
+      stray.value = hung ? { ...punch, until: Date.now() + longestWay } : earlier
       throw error
     }
   }
 
-  return { obstacle, doubt, mind }
+  return { obstacle, doubt, mayPunch, follow }
 }
