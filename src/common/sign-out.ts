@@ -3,6 +3,7 @@ import { getWhetherByForceLogin, quitUserAppLog } from '../api/userApi'
 import { askDirectly } from './direct'
 import type { Session } from './http'
 import { currentSession, endSession, forgetSession, sameId, signedInUser, unsent, who, type Id } from './session'
+import { oneByOne } from './timing'
 
 interface Leaver {
   userId: Id
@@ -29,11 +30,10 @@ async function tellOf(leaver: Leaver) {
 
 const forget = ({ session }: Leaver) => (leavers.value = leavers.value?.filter((other) => other.session.uuid !== session.uuid))
 
-let lastTurn: Promise<unknown> = Promise.resolve()
 let timer: ReturnType<typeof setTimeout>
 let pause = 5000
 
-const inTurn = (tell: () => Promise<void>) => (lastTurn = lastTurn.then(tell).catch(tellLater))
+const inTurn = oneByOne((tell: () => Promise<void>) => tell().catch(tellLater))
 
 function tellLater() {
   clearTimeout(timer)

@@ -30,13 +30,13 @@ export function inOrder<Args extends unknown[], Answer>(ask: (...args: Args) => 
   }
 }
 
-/** Lets each call wait for the end of those before, so that an action that is deaf while it runs misses none of them. */
-export function oneByOne<Args extends unknown[]>(act: (...args: Args) => Promise<unknown>) {
+/** Lets each call wait for the end of those before, however they end. So an action that is deaf while it runs misses none. */
+export function oneByOne<Args extends unknown[], Answer>(act: (...args: Args) => Promise<Answer>) {
   let last: Promise<unknown> = Promise.resolve()
-  return async (...args: Args) => {
+  return (...args: Args): Promise<Answer> => {
     const turn = last.then(() => act(...args))
     last = turn.catch(() => {})
-    await turn
+    return turn
   }
 }
 

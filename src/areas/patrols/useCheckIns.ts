@@ -5,7 +5,7 @@ import type { PatrolPoint } from '@/api/patrolApi'
 import type { Id } from '@/api/types'
 import { dateTimeText } from '@/common/dates'
 import { sameId, signedInUser, stored, unsent, who } from '@/common/session'
-import { networkOrPause } from '@/common/timing'
+import { networkOrPause, oneByOne } from '@/common/timing'
 import { useAction } from '@/composables/useAction'
 import { useRecord } from '@/composables/useRecord'
 import { speak } from '@/platform/signals'
@@ -44,13 +44,8 @@ export const [sendCheckIns] = useAction(async () => {
   }
 })
 
-let turn: Promise<unknown> = Promise.resolve()
 /** Tells what was found at points, one call after the other: a slow check-in would cover a problem that was reported after it. */
-export function tellInTurn<Answer>(tell: () => Promise<Answer>): Promise<Answer> {
-  const answer = turn.then(tell)
-  turn = answer.catch(() => {})
-  return answer
-}
+export const tellInTurn = oneByOne(<Answer>(tell: () => Promise<Answer>) => tell())
 
 /** Answers whether the back end has. */
 async function send(checkIn: CheckIn): Promise<boolean> {
