@@ -49,7 +49,7 @@ export function noteSettled(explanation?: () => void) {
   explain = explanation
 }
 
-/** A sheet, dialog or picker has come up, or has gone, and what lies there now is another button. */
+/** A sheet, dialog or picker has come up, and what lies there now is another button. */
 export const noteCovered = () => void (coveredAt = performance.now())
 
 function hear(event: MouseEvent) {
