@@ -171,6 +171,34 @@ test('a missed punch is made good once the boss agrees', async ({ page }) => {
 
 test('a missed punch that was asked for on another phone is no longer chosen', async ({ page }) => {
   await page.routeWebSocket(/./, () => {}) // Else it would hear of the other request.
+test('a mark stays as long as its news was not seen, or what it asks for has not got through', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/apply/applyAdd')
+  const marked = page.locator('.urgent')
+  await expect(marked).toHaveCount(1)
+  const isCleared = page.waitForRequest(`**${deleteRedDot.path}`)
+  await page.route(`**${getCardListPage.path}`, (route) => route.abort())
+  await marked.click()
+  await expect(page.getByText('加载失败')).toBeVisible()
+  expect(await Promise.race([isCleared, page.waitForTimeout(500)])).toBeUndefined()
+  await page.unroute(`**${getCardListPage.path}`)
+  await isCleared
+  await expect(page.getByText('注意休息。')).toBeVisible()
+
+  const approver = await colleague(page, 'manager')
+  await openScreen(approver, 'pages/approval/indexApproval?flag=1')
+  const request = approver.locator('.urgent').filter({ hasText: '李伟的事假申请' })
+  await request.click()
+  await approver.route(`**${getCardInfoState.path}`, (route) => route.abort())
+  await agree(approver)
+  await expect(approver.getByText('网络错误')).toBeVisible()
+  await button(approver, '取消').click()
+  await approver.goBack()
+  await expect(request).toBeVisible()
+  await openScreen(approver, 'pages/approval/indexApproval?flag=1')
+  await expect(request).toBeVisible()
+})
+
   await logIn(page)
   const other = await colleague(page, 'caretaker')
   const submit = async (phone: Page) => {

@@ -1,6 +1,6 @@
 import { showToast, type DialogProps, type ToastOptions } from 'vant'
 import { computed, shallowReactive } from 'vue'
-import { lacksNetwork, lastChange } from '../api/endpoint'
+import { lacksNetwork, lastDeed } from '../api/endpoint'
 import { liveScreens, onceBack, onceSeen, topScreen, type Screen } from '../platform/stack'
 import { lastTap } from '../platform/taps'
 
@@ -27,7 +27,7 @@ export function tellFailure(error: unknown) {
   const message = error instanceof Error ? error.message : String(error)
   if (!message) return
   // What has failed after another tap has nothing to do with it.
-  const isUnread = lacksNetwork(error) && Math.max(lastChange, lastTap) <= success.at
+  const isUnread = lacksNetwork(error) && Math.max(lastDeed, lastTap) <= success.at
   const hidesSuccess = isUnread && performance.now() - success.at < readingTime
   showToast(hidesSuccess ? `${success.message}\n最新内容暂时无法显示` : message)
 }
