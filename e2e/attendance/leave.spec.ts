@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { getCardInfoState, getCardListPage, getRemindOrgBack } from '../../src/api/articleApi'
-import { getCardClockInfo } from '../../src/api/applyApi'
+import { getAddApplicationInfo, getCardClockInfo } from '../../src/api/applyApi'
 import { deleteRedDot } from '../../src/api/fileApi'
 import { setForeground } from '../browser'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
@@ -69,6 +69,49 @@ test('leave is asked for by shifts with a photo, and approved by the boss', asyn
 })
 
 test('leave of two days needs a second approver, who may refuse it', async ({ page }) => {
+test('a day that has become one of rest while the user chose is no longer offered, and what else they chose stays', async ({
+  page,
+}) => {
+  await logIn(page)
+  await openScreen(page, 'pages/apply/applyAdd2')
+  await page.getByRole('button', { name: '开始时间' }).click()
+  await page.getByRole('button', { name: /月份/ }).first().click()
+  const days = page.getByRole('button', { name: /\d号/ })
+  const [first, second] = [await days.nth(0).innerText(), await days.nth(1).innerText()]
+  const ticks = page.getByRole('checkbox', { checked: true })
+  for (const day of [0, 1]) await page.getByRole('checkbox', { name: /\d号/ }).nth(day).click()
+  const chosen = await ticks.count()
+  await page.route(`**${getLeaveShift.path}`, async (route) => {
+    const response = await route.fetch()
+    const answer = await response.json()
+    answer.data.datalist[0].day.shift()
+    await route.fulfill({ response, json: answer })
+  })
+  await setForeground(page, false)
+  await setForeground(page, true)
+  await expect(page.getByText('所选时间已失效，请重新选择')).toBeVisible()
+  await expect(days.first()).toHaveText(second)
+  await expect(days.filter({ hasText: first })).toHaveCount(0)
+  await expect(ticks).toHaveCount(chosen / 2)
+})
+
+test('who has looked in the records whether leave was filed gets on from there as usual', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/apply/applyAdd2')
+  await page.route(`**${getAddApplicationInfo.path}`, (route) => route.abort(), { times: 1 })
+  const file = async () => {
+    await chooseTime(page, '第1班次')
+    await page.getByPlaceholder('请输入请假理由').locator('visible=true').fill('拔智齿')
+    await button(page, '确定申请请假').locator('visible=true').click()
+  }
+  await file()
+  await button(page, '查看记录').click()
+  await button(page, '申请请假').click()
+  await file()
+  await button(page, '知道了').click()
+  await expect(page).toHaveURL(/mine\/mine$/)
+})
+
   await logIn(page, 'manager')
   await decide(page, '李伟的事假申请', '同意', '工作已安排')
   await decide(await colleague(page, 'head'), '李伟的事假申请', '拒绝', '请改到下周')
