@@ -4,7 +4,7 @@ import { onEvent } from '../common/events'
 import { say, tellFailure, tellToLook, tips } from '../common/feedback'
 import { isCurrent, who } from '../common/session'
 import { networkOrPause } from '../common/timing'
-import { entriesOn } from '../platform/entries'
+import { entriesOn, onEntry } from '../platform/entries'
 import { findScreen, onRetry, useReread } from '../platform/hooks'
 import { liveScreens, topScreen, type Screen } from '../platform/stack'
 import { noteSettled } from '../platform/taps'
@@ -88,8 +88,15 @@ export function useAction<Args extends unknown[]>(
   async function look() {
     if (screen && !liveScreens.value.includes(screen)) return
     isInDoubt = true
-    isCorrected = readEntries() !== sentEntries // What is read may take the form away.
-    isInDoubt = !(await lookUp!())
+    // What is read may take the form away, so what the user enters is compared at once, also while they wait for it.
+    const compare = () => (isCorrected = readEntries() !== sentEntries)
+    compare()
+    const stop = screen && onEntry(() => nextTick(compare))
+    try {
+      isInDoubt = !(await lookUp!())
+    } finally {
+      stop?.()
+    }
     if (isInDoubt && screen) screen.unreadAt = performance.now()
   }
 
