@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test'
 import { getCardInfoState, getCardListPage, getRemindOrgBack } from '../../src/api/articleApi'
 import { getAddApplicationInfo, getCardClockInfo } from '../../src/api/applyApi'
 import { deleteRedDot } from '../../src/api/fileApi'
+import { getLeaveShift } from '../../src/api/punchClockApi'
 import { setForeground } from '../browser'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
