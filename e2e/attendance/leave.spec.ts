@@ -69,7 +69,6 @@ test('leave is asked for by shifts with a photo, and approved by the boss', asyn
   await expect(page.getByAltText('图片1')).toBeVisible()
 })
 
-test('leave of two days needs a second approver, who may refuse it', async ({ page }) => {
 test('a day that has become one of rest while the user chose is no longer offered, and what else they chose stays', async ({
   page,
 }) => {
@@ -113,6 +112,7 @@ test('who has looked in the records whether leave was filed gets on from there a
   await expect(page).toHaveURL(/mine\/mine$/)
 })
 
+test('leave of two days needs a second approver, who may refuse it', async ({ page }) => {
   await logIn(page, 'manager')
   await decide(page, '李伟的事假申请', '同意', '工作已安排')
   await decide(await colleague(page, 'head'), '李伟的事假申请', '拒绝', '请改到下周')
@@ -171,6 +171,34 @@ test('the mark of a decision goes, though the user is back on the list before th
   await expect(marked).toHaveCount(0)
 })
 
+test('a mark stays as long as its news was not seen, or what it asks for has not got through', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/apply/applyAdd')
+  const marked = page.locator('.urgent')
+  await expect(marked).toHaveCount(1)
+  const isCleared = page.waitForRequest(`**${deleteRedDot.path}`)
+  await page.route(`**${getCardListPage.path}`, (route) => route.abort())
+  await marked.click()
+  await expect(page.getByText('加载失败')).toBeVisible()
+  expect(await Promise.race([isCleared, page.waitForTimeout(500)])).toBeUndefined()
+  await page.unroute(`**${getCardListPage.path}`)
+  await isCleared
+  await expect(page.getByText('注意休息。')).toBeVisible()
+
+  const approver = await colleague(page, 'manager')
+  await openScreen(approver, 'pages/approval/indexApproval?flag=1')
+  const request = approver.locator('.urgent').filter({ hasText: '李伟的事假申请' })
+  await request.click()
+  await approver.route(`**${getCardInfoState.path}`, (route) => route.abort())
+  await agree(approver)
+  await expect(approver.getByText('网络错误')).toBeVisible()
+  await button(approver, '取消').click()
+  await approver.goBack()
+  await expect(request).toBeVisible()
+  await openScreen(approver, 'pages/approval/indexApproval?flag=1')
+  await expect(request).toBeVisible()
+})
+
 test('whose post needs no leave gets no form for it', async ({ page }) => {
   await logIn(page, 'head')
   await openScreen(page, 'pages/apply/applyAdd')
@@ -215,34 +243,6 @@ test('a missed punch is made good once the boss agrees', async ({ page }) => {
 
 test('a missed punch that was asked for on another phone is no longer chosen', async ({ page }) => {
   await page.routeWebSocket(/./, () => {}) // Else it would hear of the other request.
-test('a mark stays as long as its news was not seen, or what it asks for has not got through', async ({ page }) => {
-  await logIn(page)
-  await openScreen(page, 'pages/apply/applyAdd')
-  const marked = page.locator('.urgent')
-  await expect(marked).toHaveCount(1)
-  const isCleared = page.waitForRequest(`**${deleteRedDot.path}`)
-  await page.route(`**${getCardListPage.path}`, (route) => route.abort())
-  await marked.click()
-  await expect(page.getByText('加载失败')).toBeVisible()
-  expect(await Promise.race([isCleared, page.waitForTimeout(500)])).toBeUndefined()
-  await page.unroute(`**${getCardListPage.path}`)
-  await isCleared
-  await expect(page.getByText('注意休息。')).toBeVisible()
-
-  const approver = await colleague(page, 'manager')
-  await openScreen(approver, 'pages/approval/indexApproval?flag=1')
-  const request = approver.locator('.urgent').filter({ hasText: '李伟的事假申请' })
-  await request.click()
-  await approver.route(`**${getCardInfoState.path}`, (route) => route.abort())
-  await agree(approver)
-  await expect(approver.getByText('网络错误')).toBeVisible()
-  await button(approver, '取消').click()
-  await approver.goBack()
-  await expect(request).toBeVisible()
-  await openScreen(approver, 'pages/approval/indexApproval?flag=1')
-  await expect(request).toBeVisible()
-})
-
   await logIn(page)
   const other = await colleague(page, 'caretaker')
   const submit = async (phone: Page) => {
@@ -258,6 +258,16 @@ test('a mark stays as long as its news was not seen, or what it asks for has not
   await submit(page)
   await expect(page.getByText('该班次您已经申请过补卡了')).toBeVisible()
   await expect(page.getByText('已失效，请重新选择')).toBeVisible()
+})
+
+test('while a wheel waits for its shifts the user turns to nothing over which it would come up', async ({ page }) => {
+  await logIn(page)
+  const letGo = await holdCalls(page, getCardClockInfo)
+  await openScreen(page, 'pages/apply/buka2')
+  await page.getByRole('button', { name: '选择班次' }).click()
+  await expect(page.getByRole('status')).toContainText('加载中')
+  letGo()
+  await expect(page.locator('.van-picker')).toBeVisible()
 })
 
 test('the wheel of a field stays where the user has turned it, unless that is gone', async ({ page }) => {
