@@ -260,14 +260,19 @@ test('a missed punch that was asked for on another phone is no longer chosen', a
   await expect(page.getByText('已失效，请重新选择')).toBeVisible()
 })
 
-test('while a wheel waits for its shifts the user turns to nothing over which it would come up', async ({ page }) => {
+test('a wheel that waits for its shifts comes up over nothing that the user has turned to meanwhile', async ({ page }) => {
   await logIn(page)
   const letGo = await holdCalls(page, getCardClockInfo)
   await openScreen(page, 'pages/apply/buka2')
-  await page.getByRole('button', { name: '选择班次' }).click()
-  await expect(page.getByRole('status')).toContainText('加载中')
+  const shift = page.getByRole('button', { name: '选择班次' })
+  const wheel = page.locator('.van-picker').filter({ visible: true })
+  await shift.click()
+  await page.getByRole('button', { name: '补卡类型' }).click()
+  await expect(wheel).toContainText('早退')
   letGo()
-  await expect(page.locator('.van-picker')).toBeVisible()
+  await expect(shift).toContainText('第')
+  await page.waitForTimeout(200)
+  await expect(wheel).toHaveCount(1)
 })
 
 test('the wheel of a field stays where the user has turned it, unless that is gone', async ({ page }) => {

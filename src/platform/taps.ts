@@ -12,7 +12,7 @@ export function listenToTaps() {
     'click',
     (event) => {
       if (isFinger) hear(event)
-      lastTap = performance.now()
+      if (!(event.target as Element).closest('.busy')) lastTap = performance.now()
     },
     { capture: true },
   )
@@ -32,7 +32,7 @@ interface Tap {
   text: string | null
 }
 
-/** When the user last tapped on anything */
+/** When the user last tapped on anything. While a wait covers the screen, there is nothing to tap on. */
 export let lastTap = -Infinity
 
 let last: Tap | undefined
