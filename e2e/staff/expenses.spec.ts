@@ -109,7 +109,7 @@ test('the books fill in what they know of an expense, and nothing of another one
   await expect(page.getByText('打印复印')).toBeHidden()
 })
 
-test('a booking that is found late is shown before it is claimed', async ({ page }) => {
+test('a booking that is found late is shown before it is claimed', async ({ page, context }) => {
   await logIn(page)
   await openScreen(page, 'pages/reimAdmin/addReim')
   await describe(page, '打印合同')
@@ -119,7 +119,10 @@ test('a booking that is found late is shown before it is claimed', async ({ page
   await page.getByPlaceholder('请填写财务编号').fill('CW20240602')
   await page.getByPlaceholder('请填写财务编号').blur()
   await expect(money).toBeEditable()
+  await context.setOffline(true)
+  await page.getByPlaceholder('请填写财务编号').focus()
   await money.fill('70')
+  await context.setOffline(false)
   await button(page, '确定申请').click()
   await expect(page.getByText('请核对后再提交')).toBeVisible()
   await expect(money).toHaveValue('86')
