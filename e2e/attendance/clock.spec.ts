@@ -10,6 +10,11 @@ test.use({ permissions: ['geolocation'], geolocation: point })
 
 const punchButton = (page: Page) => page.getByRole('button', { name: /上班打卡|下班打卡/ })
 
+const lostPunch = '网络中断，刚才的打卡可能已经成功。请核对打卡记录后再继续。'
+async function confirmWarning(page: Page) {
+  await page.getByRole('dialog').filter({ hasText: lostPunch }).getByRole('button', { name: '确定' }).click()
+}
+
 /** The screen that says how it went, from which one comes back to see the punch. */
 async function expectResult(page: Page, result: string, state: string) {
   await expect(page.getByRole('heading', { name: result })).toBeVisible()
@@ -270,6 +275,25 @@ test('a duty punched on while the network fails is not punched off by a second t
   await page.getByRole('button', { name: '早退' }).click()
   await expect(punchButton(page)).toContainText('下班卡已打')
   await expect(dot).toHaveCount(0)
+})
+
+test('the warning about a lost punch lies over the screen that has sent it, and over no other', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/daka/index2')
+  await expect(page.getByText('已进入考勤范围：0m')).toBeVisible()
+  let lose = () => {}
+  const covered = new Promise<void>((resolve) => (lose = resolve))
+  await page.route(`**${punchBeondutyClock.path}`, async (route) => (await route.fetch(), await covered, route.abort()))
+  await punchButton(page).click()
+  await expect(punchButton(page)).toContainText('正在打卡…')
+  await page.evaluate(() => (location.hash = '#/pages/apply/applyAdd'))
+  await expect(page.getByRole('button', { name: '申请请假' })).toBeVisible()
+  lose()
+  await expect(page.getByText('值班打卡：网络错误')).toBeVisible()
+  await expect(page.getByText(lostPunch)).toBeHidden()
+  await page.goBack()
+  await confirmWarning(page)
+  await expect(punchButton(page)).toContainText('下班打卡')
 })
 
 test('while a punch on duty may still arrive no other follows it, save by the word of somebody who would be late', async ({
