@@ -266,6 +266,7 @@ test('a duty punched on while the network fails is not punched off by a second t
   await openScreen(page, 'pages/attendance/clockIn/index2')
   await punchButton(page).dblclick()
   await expect(page.getByText('网络错误')).toBeVisible()
+  await confirmWarning(page)
   await expect(punchButton(page)).toContainText('下班打卡')
   await expect(page.getByText('未打卡')).toHaveCount(1)
 
@@ -311,6 +312,7 @@ test('while a punch on duty may still arrive no other follows it, save by the wo
   await punchButton(page).click()
   await expect(punchButton(page)).toContainText('正在打卡…')
   await page.clock.runFor(16_000)
+  await confirmWarning(page)
   await expect(page.getByText('刚才的打卡可能还会送达')).toBeVisible()
   await expect(punchButton(page)).toContainText(/上班打卡.*请等 \d+ 秒/)
   await expect(punchButton(page)).toBeDisabled()
@@ -321,6 +323,7 @@ test('while a punch on duty may still arrive no other follows it, save by the wo
   await page.clock.setSystemTime(new Date(begin).getTime() - 50_000)
   await punchButton(page).click()
   await page.clock.runFor(16_000)
+  await confirmWarning(page)
   await expect(page.getByText('刚才的打卡可能还会送达')).toBeVisible()
   await punchButton(page).click()
   await page.getByRole('button', { name: '再等等' }).click()
