@@ -1,5 +1,5 @@
 import type { Page, Route } from '@playwright/test'
-import { punchBeondutyClock } from '../../src/api/dutyApi'
+import { getDutyClockDet, punchBeondutyClock } from '../../src/api/dutyApi'
 import { getClockDet, punchClock } from '../../src/api/punchClockApi'
 import { getpersonList } from '../../src/api/userApi'
 import { setForeground } from '../browser'
@@ -276,6 +276,17 @@ test('a duty punched on while the network fails is not punched off by a second t
   await page.getByRole('button', { name: '早退' }).click()
   await expect(punchButton(page)).toContainText('下班卡已打')
   await expect(dot).toHaveCount(0)
+})
+
+test('who looks at the screen at midnight sees the new day', async ({ page }) => {
+  await page.clock.install({ time: new Date('2027-01-02T23:59:30+08:00') })
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/clockIn/index2')
+  await expect(punchButton(page)).toBeEnabled()
+  await page.route(`**${getDutyClockDet.path}`, (route) => route.fulfill({ json: { code: 0, data: { whetherDuty: 2 } } }))
+  await page.clock.runFor(60_000)
+  await expect(page.getByText('2027年1月3日')).toBeVisible()
+  await expect(page.getByRole('button', { name: '无值班信息' })).toBeDisabled()
 })
 
 test('the warning about a lost punch lies over the screen that has sent it, and over no other', async ({ page }) => {

@@ -77,6 +77,8 @@ export function usePunching<Day>(
   const readPost = useReading(setPersonPost)
   const reread = useReread()
   onShow(load)
+  // A new day has begun. The back end's clock may be a little behind the phone's.
+  watch(() => new Date(now.value.getTime() - 10_000).getDate(), reread)
 
   function load() {
     void readPost()
