@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { confirmSeparation } from '../../src/api/quitApi'
+import { confirmSeparation, getDetail } from '../../src/api/quitApi'
 import { button, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 /** Answers the question on the screen. */
@@ -70,6 +70,32 @@ test('who has left gets to the login, though the answer got lost', async ({ page
   await button(page, '确认离职').click()
   await answer(page, '您确认离职吗？', '确定')
   await expect(page).toHaveURL(/login\/login/)
+})
+
+test('so does who has gone back before anything told of it, but not when they sign in later to look at the record', async ({
+  page,
+}) => {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/attendance/quit/quitApplication')
+  const record = page.getByText('已通过')
+  await record.click()
+  await expect(button(page, '确认离职')).toBeVisible()
+  await page.route(`**${getDetail.path}`, (route) => route.abort())
+  await loseAnswer(page, confirmSeparation)
+  await button(page, '确认离职').click()
+  await answer(page, '您确认离职吗？', '确定')
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await page.goBack()
+  await page.unroute(`**${getDetail.path}`)
+  await record.click()
+  await expect(page.getByText('离职成功！')).toBeVisible()
+  await expect(page).toHaveURL(/login\/login/)
+
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/attendance/quit/quitApplication')
+  await record.click()
+  await expect(button(page, '返回上一页')).toBeVisible()
+  await expect(page.getByText('离职成功！')).toBeHidden()
 })
 
 test('who is refused may give up and apply again, which nobody else can do for them', async ({ page }) => {
