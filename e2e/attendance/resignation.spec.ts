@@ -116,6 +116,26 @@ test('who is refused may give up and apply again, which nobody else can do for t
   await file(page)
 })
 
+test('what was still to be handed over is forgotten once the resignation is given up on another phone', async ({ page }) => {
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/attendance/quit/quitApplication')
+  await page.getByText('已拒绝').click()
+  await button(page, '强制离职').click()
+  await answer(page, '您确认强制离职吗？', '确定')
+  await answer(page, '3 件物品未移交', '去移交')
+  await expect(page).toHaveURL(/myWarehouse/)
+
+  const other = await colleague(page, 'repairer')
+  await openScreen(other, 'pages/attendance/quit/quitApplication')
+  await other.getByText('已拒绝').click()
+  await button(other, '放弃离职').click()
+  await expect(button(other, '再次申请离职')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('3 件物品未移交')).toBeHidden()
+  await button(page, '再次申请离职').click()
+  await expect(page).toHaveURL(/quitsubmission2/)
+})
+
 test('who leaves by force hands over everything first', async ({ page }) => {
   await logIn(page, 'repairer')
   await openScreen(page, 'pages/attendance/quit/quitApplication')
