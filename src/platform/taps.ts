@@ -21,6 +21,8 @@ export function listenToTaps() {
 const readingTime = 500
 /** Whoever reads of a failure tries again a little later. */
 const retryingTime = 3000
+/** What comes up later than that after a tap has come by itself. */
+const responseTime = 200
 const thumb = 40
 
 interface Tap {
@@ -38,6 +40,7 @@ export let lastTap = -Infinity
 let last: Tap | undefined
 let settledAt = -Infinity
 let coveredAt = -Infinity
+let movedAt = -Infinity
 let explain: (() => void) | undefined
 
 /**
@@ -50,16 +53,22 @@ export function noteSettled(explanation?: () => void) {
 }
 
 /** A sheet, dialog or picker has come up, and what lies there now is another button. */
-export const noteCovered = () => void (coveredAt = performance.now())
+export function noteCovered() {
+  coveredAt = performance.now()
+  if (coveredAt - lastTap > responseTime) noteMoved()
+}
+
+/** What lies under the thumb has become something else, wherever that is: for a moment no tap reaches anything. */
+export const noteMoved = () => void (movedAt = performance.now())
 
 function hear(event: MouseEvent) {
   const element = event.target as Element
   const control = element.closest('button, a, label, input, [role]') ?? element
   const tap: Tap = { x: event.clientX, y: event.clientY, time: performance.now(), control, text: textAround(control) }
-  if (last && isUnread(tap, last)) {
+  if (tap.time - movedAt < readingTime || (last && isUnread(tap, last))) {
     event.preventDefault()
     event.stopImmediatePropagation()
-    if (seemsToHaveFailed() && settledAt > last.time) {
+    if (seemsToHaveFailed() && settledAt > (last?.time ?? 0)) {
       explain!()
       noteSettled()
     }
