@@ -50,6 +50,12 @@ export async function choosePhotos(page: Page, ...photos: string[]) {
   await (await album).setFiles(photos)
 }
 
+/** The way back from what another screen has uncovered by closing itself. Whoever went at once would mean that one. */
+export async function lookAndGoBack(page: Page) {
+  await page.waitForTimeout(1000)
+  await page.goBack()
+}
+
 /** A colleague in the same world, on a phone of their own. */
 export async function colleague(page: Page, account: Account): Promise<Page> {
   const { cookies } = await page.context().storageState()

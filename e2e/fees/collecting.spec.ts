@@ -3,7 +3,7 @@ import { codeData, CostsLogList, detailsData, getCollectPowerFeesList, paymentDa
 import { getPowerPaymentCode, getPowerPaymentStatusByCode } from '../../src/api/meterApi'
 import { getCoolingHeatingPaymentCode } from '../../src/api/warmColdApi'
 import { setForeground } from '../browser'
-import { button, colleague, expect, holdCalls, logIn, openScreen, test } from '../fixtures'
+import { button, colleague, expect, holdCalls, logIn, lookAndGoBack, openScreen, test } from '../fixtures'
 
 const waiting = { json: { code: 0, data: { code: '1' } } }
 const propertyBill = 'pages/charge/feename/detailsFeename?room_id=101004&pro_id=101&pro_name=阳光花园&org_id=12'
@@ -44,7 +44,7 @@ test('a room in arrears pays without the late fee, and is green for colleagues t
   await expect(charge(page)).toBeDisabled()
   await expect(bill(page)).toContainText('预缴')
   await expect(bill(page)).not.toContainText(/欠费|待缴/)
-  await page.goBack()
+  await lookAndGoBack(page)
   await expect(room(page, '202')).toHaveClass(/passed/)
   await expect(line(page, '1号楼')).toContainText('已缴13户')
   await takeCall(manager)
@@ -91,7 +91,7 @@ test('whoever pays for electricity while the collector is on the phone has paid 
   isPaid = true
   await expect(button(page, '立即缴费')).toBeDisabled()
   await expect(page.getByText('合计：￥0')).toBeVisible()
-  await page.goBack()
+  await lookAndGoBack(page)
   await expect(room(page, '501')).toBeVisible()
   await expect(room(page, '202')).toBeHidden()
 })
@@ -428,7 +428,7 @@ test('a refused order for heating says why, and can be tried again', async ({ pa
   await expect(page.getByText('支付金额：5453.76元')).toBeVisible()
   await expect(code(page)).toBeVisible()
   await expect(button(page, '收费')).toBeDisabled()
-  await page.goBack()
+  await lookAndGoBack(page)
   await expect(card(page, '张*')).toContainText('已缴')
 })
 
@@ -447,7 +447,7 @@ test('a parking space can only be charged by a bill that was read after the last
   await page.unroute(`**${CostsLogList.path}`)
   await expect(charge(page)).toBeDisabled() // It reads again by itself.
   await expect(bill(page)).not.toContainText('欠费')
-  await page.goBack()
+  await lookAndGoBack(page)
   await expect(page.getByText('A-104', { exact: true })).toHaveClass(/passed/)
 })
 
@@ -463,6 +463,6 @@ test('an outsourced unit pays its fee once', async ({ page }) => {
   await expect(code(page)).toBeVisible()
   await expect(bill(page)).toContainText('已缴')
   await expect(button(page, '收费')).toBeHidden()
-  await page.goBack()
+  await lookAndGoBack(page)
   await expect(fee).toContainText('已缴')
 })

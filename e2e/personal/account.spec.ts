@@ -16,7 +16,20 @@ import {
   updateUserTopImage2,
 } from '../../src/api/userApi'
 import { setForeground } from '../browser'
-import { button, choosePhotos, colleague, drag, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import {
+  button,
+  choosePhotos,
+  colleague,
+  drag,
+  expect,
+  holdCalls,
+  logIn,
+  lookAndGoBack,
+  loseAnswer,
+  openScreen,
+  photo,
+  test,
+} from '../fixtures'
 
 test.describe.configure({ timeout: 60_000 })
 
@@ -58,7 +71,7 @@ test('a portrait changes only if the back end takes it, and keeps a new introduc
   await page.getByPlaceholder('请输入您的个人简介').fill('八年楼栋管家，熟悉每一户。')
   await button(page, '确认修改').click()
   await expect(page.getByText('八年楼栋管家，熟悉每一户...')).toBeVisible()
-  await page.goBack()
+  await lookAndGoBack(page)
   let answer = () => {}
   const answered = new Promise<void>((resolve) => (answer = resolve))
   await page.route(`**${getUserScore.path}`, async (route) => {

@@ -438,3 +438,30 @@ test('a link that opens another screen answers no question', async ({ page }) =>
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
   expect(await answers()).toEqual([true])
 })
+
+test('whoever goes back just after a form has closed by itself means the form, and keeps what lies under it', async ({
+  page,
+}) => {
+  await page.route('**/change', (route) => route.fulfill({ json: { code: 0 } }))
+  for (const goBack of [() => page.goBack(), () => tap(page, '返回')]) {
+    await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+    await tap(page, '完成')
+    await expectTop(page, 'pages/shift/shiftList')
+    await goBack()
+    await page.waitForTimeout(1100)
+    await expectTop(page, 'pages/shift/shiftList')
+  }
+  await page.goBack()
+  await expectTop(page, 'pages/login/login')
+})
+
+test('what comes up by itself takes no taps that were meant for what it has covered', async ({ page }) => {
+  await ask(page, '接单吗')
+  const yes = page.getByRole('button', { name: '确定' })
+  const { x, y } = (await yes.boundingBox())!
+  await page.touchscreen.tap(x + 20, y + 20)
+  await page.waitForTimeout(600)
+  await expect(yes).toBeVisible()
+  await page.touchscreen.tap(x + 20, y + 20)
+  await expect(yes).toBeHidden()
+})

@@ -3,7 +3,7 @@ import { getagreeButton, getincentive } from '../../src/api/applyApi'
 import { getApply, getContract, getContractRenewal } from '../../src/api/articleApi'
 import { addReimbursementBank, getReimbursementBank } from '../../src/api/reimApi'
 import { getBankCard } from '../../src/api/userApi'
-import { button, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, test } from '../fixtures'
+import { button, colleague, expect, holdCalls, logIn, lookAndGoBack, loseAnswer, openScreen, test } from '../fixtures'
 
 test.describe.configure({ timeout: 90_000 })
 
@@ -25,7 +25,7 @@ test('nobody is blacklisted without a reason, and the approval centre counts one
   await button(page, '提交审批').click()
   await expect(page.getByText('操作成功')).toBeVisible()
   await expect(cardOf(page, '申请郑文彬上黑名单')).toContainText('已通过')
-  await page.goBack()
+  await lookAndGoBack(page)
   await expect(group).toContainText('2')
   await expect(page.getByText('离职审批')).toBeHidden()
 })

@@ -17,12 +17,14 @@ export function useLeave() {
     await pause
     await go()
 
-    async function go(): Promise<void> {
+    async function go(): Promise<unknown> {
       await onceSettled() // A notification may be opening something over it just now.
-      const isCovered = screen !== topScreen.value && liveScreens.value.includes(screen)
-      if (isCovered) await onceSeen(screen, go)
+      const isOnTop = screen === topScreen.value
+      if (!isOnTop && liveScreens.value.includes(screen)) return onceSeen(screen, go)
       // Where the user has closed it meanwhile, what follows follows all the same, such as the end of a session.
-      else await (typeof way === 'number' ? navigateBack(way) : way())
+      await (typeof way === 'number' ? navigateBack(way) : way())
+      const found = topScreen.value!
+      if (isOnTop && found.position < screen.position) found.uncoveredAt = performance.now()
     }
   }
 }

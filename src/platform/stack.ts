@@ -37,6 +37,8 @@ export interface Screen {
   actions: number
   /** When it came on top, or read anew what it shows. */
   freshSince: number
+  /** When the one that lay over it has closed by itself */
+  uncoveredAt?: number
   /** Whether something has changed while it was covered. */
   isOutdated?: boolean
   /** When something on it last couldn't be read for want of a network, until it is tried again. */
@@ -85,6 +87,9 @@ export async function onceBack(screen: Screen, act: () => unknown) {
   if (back === screen) await onceSeen(screen, act)
   else if (back && back === topScreen.value) await act()
 }
+
+/** Whoever goes back right after a screen has closed by itself means that one, and not what has come to light under it. */
+export const meansClosed = () => performance.now() - (topScreen.value?.uncoveredAt ?? -Infinity) < 1000
 
 /** What the user was busy with when a notification opened something over it. Ways back from there end here. */
 const findInterrupted = () => stack.value.findLast((_, index) => stack.value[index + 1]?.interrupts)
@@ -277,20 +282,20 @@ function onPopState() {
   if (onArrival) return onArrival()
   // An address typed by hand or a plain link has made an entry of its own, and closes nothing here.
   const isNew = !history.state
-  let hasClosed = false
+  let isDone = false
   void inTurn(async () => {
     const top = topScreen.value!
     if (isNew) history.replaceState({ launch, position: top.position + 1 }, '')
     const position = currentPosition()
     if (position === undefined) return putOnTop(top)
-    if (position < top.position && (hasClosed || top.hooks.backPress.size)) {
+    if (position < top.position && (isDone || top.hooks.backPress.size)) {
       // The browser has gone back already: undo that before the screen is asked whether it may.
       await travelTo(top.position)
-      if (!hasClosed) await goBack(top.position - position)
+      if (!isDone) await goBack(top.position - position)
     } else {
       await showAt(position)
     }
   })
   // What an answer leads to takes its turn after the above.
-  hasClosed = !isNew && closeOverlay()
+  isDone = !isNew && (meansClosed() || closeOverlay())
 }
