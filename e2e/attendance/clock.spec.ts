@@ -419,3 +419,23 @@ test('a refusal is no success, however it comes', async ({ page }) => {
     await expect(page).toHaveURL(new RegExp(screen))
   }
 })
+
+test('leaving early counts, though the position has to be found anew after the question', async ({ page }) => {
+  await page.clock.install()
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/clockIn/index')
+  await punchButton(page).click()
+  await expectResult(page, '上班打卡成功！', '正常')
+  await punchButton(page).click()
+  await expect(page.getByText('还未到下班时间,如果打卡则算作早退')).toBeVisible()
+  await setForeground(page, false)
+  await page.clock.runFor(65_000)
+  await page.evaluate(() => {
+    const { geolocation } = navigator
+    const locate = geolocation.getCurrentPosition.bind(geolocation)
+    geolocation.getCurrentPosition = (...args) => void setTimeout(() => locate(...args), 2000)
+  })
+  await setForeground(page, true)
+  await page.getByRole('button', { name: '早退' }).click()
+  await expectResult(page, '下班打卡成功！', '早退')
+})
