@@ -11,6 +11,7 @@ import { connect, RequestError } from './api/endpoint'
 import App from './App.vue'
 import { tellFailure } from './common/feedback'
 import { client } from './common/http'
+import { reloadLostPictures } from './common/lost-pictures'
 import { resumeSession, signedInUser } from './common/session'
 import { listenToPhone } from './platform/phone'
 import './platform/sheets'
@@ -22,6 +23,7 @@ import './areas/shell/pages/index/index.vue'
 
 const app = createApp(App)
 connect(client)
+reloadLostPictures()
 
 // A screen that has nothing to add to a refusal, of the back end or of the phone, may leave it uncaught.
 addEventListener('unhandledrejection', (event) => {

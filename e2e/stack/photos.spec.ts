@@ -159,3 +159,27 @@ test('whether to try a photo again is asked on the screen that it is for, and wa
   await question.getByRole('button', { name: '重试' }).click()
   await expect(page.getByAltText('图片1')).toBeVisible()
 })
+
+test('on a weak network no field shows a photo that was deleted, and one that got lost comes later', async ({ page }) => {
+  const widthOf = (picture: Locator) => picture.evaluate((img: HTMLImageElement) => img.naturalWidth)
+  const last = page.getByAltText(/图片/).last()
+  const small = await photo(page, 80, 60)
+  const large = await photo(page, 100, 60)
+  for (const name of ['上传维修后照片', '添加图片']) {
+    const entry = page.getByRole('button', { name })
+    await add(entry, '从相册选择', small)
+    await expect.poll(() => widthOf(last)).toBe(80)
+    let letGo = () => {}
+    const released = new Promise<void>((resolve) => (letGo = resolve))
+    await page.route('**/uploads/*', async (route) => (await released, route.abort()), { times: 1 })
+    await add(entry, '从相册选择', large)
+    await expect(page.getByAltText('图片2')).toBeVisible()
+    await page.getByRole('button', { name: '删除' }).first().click()
+    await expect(page.getByAltText('图片2')).toBeHidden()
+    expect(await widthOf(last)).toBe(0)
+    letGo()
+    await expect.poll(() => widthOf(last)).toBe(100)
+    await page.waitForTimeout(500) // A second tap on the cross would count as a double one.
+    await page.getByRole('button', { name: '删除' }).click()
+  }
+})
