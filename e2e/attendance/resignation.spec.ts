@@ -164,3 +164,14 @@ test('who leaves by force hands over everything first', async ({ page }) => {
   await expect(button(page, '返回上一页')).toBeVisible()
   await expect(button(page, '强制离职')).toBeHidden()
 })
+
+test('a form that stays open over midnight no longer offers the day before', async ({ page }) => {
+  await page.clock.install({ time: '2027-05-14T23:55:00+08:00' })
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/quit/quitsubmission2')
+  await page.getByText('离职时间：').click()
+  const yesterday = page.getByRole('gridcell', { name: '14' }).first()
+  await expect(yesterday).not.toHaveClass(/disabled/)
+  await page.clock.runFor(600_000)
+  await expect(yesterday).toHaveClass(/disabled/)
+})

@@ -1,4 +1,4 @@
-import { onUnmounted, ref } from 'vue'
+import { computed, onUnmounted, ref } from 'vue'
 import { dateText, getWeekday, timeText } from '../common/dates'
 import { onHide, onShow } from '../platform/hooks'
 
@@ -17,6 +17,12 @@ export function useClock() {
   onHide(stop)
   onUnmounted(stop)
   return now
+}
+
+/** Today, for forms that offer no earlier day. It is another date only once another day has begun. */
+export function useToday() {
+  const now = useClock()
+  return computed<Date>((before) => (before && dateText(before) === dateText(now.value) ? before : now.value))
 }
 
 /** 8:05:00 */
