@@ -368,3 +368,31 @@ test('who has a request open sees its decision, which stays a success though the
   await expect(applicant.getByText('请改到下周')).toBeVisible()
   await expect(button(applicant, '撤销请假申请')).toBeHidden()
 })
+
+test('whoever ticks two days quickly meets no shift of the first, which has unfolded under their thumb', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/apply/applyAdd2')
+  await page.getByRole('button', { name: '开始时间' }).click()
+  await page.getByRole('button', { name: /月份/ }).first().click()
+  const days = page.getByRole('checkbox', { name: /\d号/ })
+  const places = [(await days.nth(0).boundingBox())!, (await days.nth(1).boundingBox())!]
+  await page.waitForTimeout(600)
+  for (const { x, y, height } of places) await page.touchscreen.tap(x + 14, y + height / 2)
+  await expect(page.getByRole('checkbox', { name: /班次/, checked: true })).toHaveCount(2)
+  await expect(page.getByRole('checkbox', { name: /班次/ })).toHaveCount(2)
+})
+
+test('a superior who still writes hears why the request can no longer be decided', async ({ page }) => {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/approval/indexApproval?flag=1')
+  await cardOf(page, '李伟的事假申请').click()
+  await button(page, '拒绝').click()
+  await page.getByPlaceholder('请说明理由').fill('请改到下周')
+
+  const applicant = await colleague(page, 'repairer')
+  await openScreen(applicant, 'pages/apply/applyAdd')
+  await cardOf(applicant, '事假申请').click()
+  await button(applicant, '撤销请假申请').click()
+  await button(applicant, '确定').click()
+  await expect(page.getByText('状态已有变化，刚才的操作无法继续')).toBeVisible()
+})

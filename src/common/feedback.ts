@@ -42,6 +42,9 @@ export function tellOn(screen: Screen | undefined, words: string | ToastOptions)
   else showToast(words)
 }
 
+/** The record no longer allows what the user was just about to send, and its sheet has gone. */
+export const tellTooLate = (screen: Screen) => tellOn(screen, '状态已有变化，刚才的操作无法继续')
+
 /** A short notice at the top of the screen. */
 export const tips = (message: string) => void showToast({ message, position: 'top', duration: 3000 })
 

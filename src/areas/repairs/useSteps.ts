@@ -1,5 +1,5 @@
 import { watch, type Ref } from 'vue'
-import { tellOn } from '@/common/feedback'
+import { tellTooLate } from '@/common/feedback'
 import { useAction } from '@/composables/useAction'
 import { useScreen } from '@/platform/hooks'
 
@@ -41,7 +41,7 @@ export function useSteps(read: () => Promise<boolean>) {
     watch(can, (stillCan) => {
       if (stillCan || !opens.value) return
       opens.value = false
-      if (!isOwn()) tellOn(screen, '状态已有变化，刚才的操作无法继续')
+      if (!isOwn()) tellTooLate(screen)
     })
   }
 
