@@ -655,6 +655,21 @@ test('a colleague’s dispatch leaves what a manager is choosing, and is told', 
   await expect(page.getByText('改派成功！')).toBeVisible()
 })
 
+test('what a manager is choosing for an order closes once a colleague has taken it', async ({ page }) => {
+  const other = await colleague(page, 'head')
+  await logIn(page, 'manager')
+  for (const phone of [page, other]) {
+    await openScreen(phone, 'pages/repair/index')
+    await order(phone, '一期-1栋-1单元-302').click()
+  }
+  await button(page, '自行处理').click()
+  await page.getByText('请选择上门时间！').click()
+  await expect(button(page, '下一步')).toBeVisible()
+  await button(other, '接单').click()
+  await expect(page.getByText('状态已有变化')).toBeVisible()
+  await expect(button(page, '下一步')).toBeHidden()
+})
+
 test('a repairer who corrects what has got through already hears so', async ({ page }) => {
   const refused = await beginRefusal(page)
   const reason = page.getByPlaceholder('请说明理由')

@@ -1,4 +1,5 @@
 import { Dialog, Popup, type PopupProps } from 'vant'
+import type { ComponentPublicInstance } from 'vue'
 import { findScreen } from './hooks'
 import { noteCovered } from './taps'
 
@@ -22,4 +23,22 @@ const watchShow = {
     if (shows && this.overlay) noteCovered()
   },
 }
-Object.assign(Popup, { mixins: [{ watch: { show: watchShow } }] })
+
+/** What was opened from a sheet closes with it, such as the wheel of one of its fields. */
+const around = Symbol('the sheet around')
+type Sheet = ComponentPublicInstance<PopupProps>
+const watchAround = function (this: Sheet, isOpen?: boolean) {
+  if (isOpen === false && this.show) this.$emit('update:show', false)
+}
+
+Object.assign(Popup, {
+  mixins: [
+    {
+      provide(this: Sheet) {
+        return { [around]: this }
+      },
+      inject: { around: { from: around, default: undefined } },
+      watch: { show: watchShow, 'around.show': watchAround },
+    },
+  ],
+})
