@@ -26,19 +26,16 @@ const watchShow = {
 
 /** What was opened from a sheet closes with it, such as the wheel of one of its fields. */
 const around = Symbol('the sheet around')
-type Sheet = ComponentPublicInstance<PopupProps>
-const watchAround = function (this: Sheet, isOpen?: boolean) {
-  if (isOpen === false && this.show) this.$emit('update:show', false)
+const closeWithSheet = {
+  provide(this: PopupProps) {
+    return { [around]: this }
+  },
+  inject: { around: { from: around, default: undefined } },
+  watch: {
+    'around.show'(this: ComponentPublicInstance<PopupProps>, isOpen: boolean) {
+      if (!isOpen && this.show) this.$emit('update:show', false)
+    },
+  },
 }
 
-Object.assign(Popup, {
-  mixins: [
-    {
-      provide(this: Sheet) {
-        return { [around]: this }
-      },
-      inject: { around: { from: around, default: undefined } },
-      watch: { show: watchShow, 'around.show': watchAround },
-    },
-  ],
-})
+Object.assign(Popup, { mixins: [{ watch: { show: watchShow } }, closeWithSheet] })
