@@ -685,6 +685,28 @@ test('a repairer who corrects what has got through already hears so', async ({ p
   await expect(page.getByRole('tab', { name: '王建军' })).toBeVisible()
 })
 
+test('what the news takes off a screen, while an answer gets lost, is no correction of the user’s', async ({ page }) => {
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  await order(page, '一期-2栋-2单元-601').click()
+  const duration = page.getByText('预计维修时间：')
+  await expect(duration).toBeVisible()
+  await button(page, '拒绝维修').click()
+  await page.getByPlaceholder('请说明理由').fill('没带工具')
+  let read: Promise<unknown> | undefined
+  await page.route(`**${orderOn.path}`, async (route) => {
+    await route.fetch()
+    await duration.waitFor({ state: 'hidden' })
+    read = page.waitForResponse(`**${repairDetail.path}`)
+    await route.abort()
+  })
+  await button(page, '确定').click()
+  await expect.poll(() => read).toBeDefined()
+  await read
+  await page.waitForTimeout(500) // until it is drawn
+  await expect(page.getByText('之后填写的内容没有提交')).toBeHidden()
+})
+
 test('a photo added after the repair has ended is said not to count', async ({ page }) => {
   await logIn(page, 'repairer')
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
