@@ -12,7 +12,3 @@ export function entriesOn({ sheets }: Screen, form: Element | null = sheets.pare
     [...found].map((field) => [field.value ?? field.textContent, field.getAttribute('aria-checked'), field.getAttribute('src')]),
   )
 }
-
-/** The sheet or dialog that lies open over a screen. */
-export const openSheet = ({ sheets }: Screen) =>
-  [...sheets.querySelectorAll('.van-popup')].find((sheet) => sheet.getClientRects().length)
