@@ -1,5 +1,5 @@
 import type { Page, Route } from '@playwright/test'
-import { punchBeondutyClock } from '../../src/api/dutyApi'
+import { getDutyClockDet, punchBeondutyClock } from '../../src/api/dutyApi'
 import { getClockDet, punchClock } from '../../src/api/punchClockApi'
 import { getpersonList } from '../../src/api/userApi'
 import { setForeground } from '../browser'
@@ -9,6 +9,11 @@ const point = { latitude: 40.8254, longitude: 111.6681 }
 test.use({ permissions: ['geolocation'], geolocation: point })
 
 const punchButton = (page: Page) => page.getByRole('button', { name: /上班打卡|下班打卡/ })
+
+const lostPunch = '网络中断，刚才的打卡可能已经成功。请核对打卡记录后再继续。'
+async function confirmWarning(page: Page) {
+  await page.getByRole('dialog').filter({ hasText: lostPunch }).getByRole('button', { name: '确定' }).click()
+}
 
 /** The screen that says how it went, from which one comes back to see the punch. */
 async function expectResult(page: Page, result: string, state: string) {
@@ -261,6 +266,7 @@ test('a duty punched on while the network fails is not punched off by a second t
   await openScreen(page, 'pages/attendance/clockIn/index2')
   await punchButton(page).dblclick()
   await expect(page.getByText('网络错误')).toBeVisible()
+  await confirmWarning(page)
   await expect(punchButton(page)).toContainText('下班打卡')
   await expect(page.getByText('未打卡')).toHaveCount(1)
 
@@ -270,6 +276,36 @@ test('a duty punched on while the network fails is not punched off by a second t
   await page.getByRole('button', { name: '早退' }).click()
   await expect(punchButton(page)).toContainText('下班卡已打')
   await expect(dot).toHaveCount(0)
+})
+
+test('who looks at the screen at midnight sees the new day', async ({ page }) => {
+  await page.clock.install({ time: new Date('2027-01-02T23:59:30+08:00') })
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/clockIn/index2')
+  await expect(punchButton(page)).toBeEnabled()
+  await page.route(`**${getDutyClockDet.path}`, (route) => route.fulfill({ json: { code: 0, data: { whetherDuty: 2 } } }))
+  await page.clock.runFor(60_000)
+  await expect(page.getByText('2027年1月3日')).toBeVisible()
+  await expect(page.getByRole('button', { name: '无值班信息' })).toBeDisabled()
+})
+
+test('the warning about a lost punch lies over the screen that has sent it, and over no other', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/daka/index2')
+  await expect(page.getByText('已进入考勤范围：0m')).toBeVisible()
+  let lose = () => {}
+  const covered = new Promise<void>((resolve) => (lose = resolve))
+  await page.route(`**${punchBeondutyClock.path}`, async (route) => (await route.fetch(), await covered, route.abort()))
+  await punchButton(page).click()
+  await expect(punchButton(page)).toContainText('正在打卡…')
+  await page.evaluate(() => (location.hash = '#/pages/apply/applyAdd'))
+  await expect(page.getByRole('button', { name: '申请请假' })).toBeVisible()
+  lose()
+  await expect(page.getByText('值班打卡：网络错误')).toBeVisible()
+  await expect(page.getByText(lostPunch)).toBeHidden()
+  await page.goBack()
+  await confirmWarning(page)
+  await expect(punchButton(page)).toContainText('下班打卡')
 })
 
 test('while a punch on duty may still arrive no other follows it, save by the word of somebody who would be late', async ({
@@ -287,6 +323,7 @@ test('while a punch on duty may still arrive no other follows it, save by the wo
   await punchButton(page).click()
   await expect(punchButton(page)).toContainText('正在打卡…')
   await page.clock.runFor(16_000)
+  await confirmWarning(page)
   await expect(page.getByText('刚才的打卡可能还会送达')).toBeVisible()
   await expect(punchButton(page)).toContainText(/上班打卡.*请等 \d+ 秒/)
   await expect(punchButton(page)).toBeDisabled()
@@ -297,6 +334,7 @@ test('while a punch on duty may still arrive no other follows it, save by the wo
   await page.clock.setSystemTime(new Date(begin).getTime() - 50_000)
   await punchButton(page).click()
   await page.clock.runFor(16_000)
+  await confirmWarning(page)
   await expect(page.getByText('刚才的打卡可能还会送达')).toBeVisible()
   await punchButton(page).click()
   await page.getByRole('button', { name: '再等等' }).click()

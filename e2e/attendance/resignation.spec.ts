@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { confirmSeparation } from '../../src/api/quitApi'
+import { confirmSeparation, getDetail } from '../../src/api/quitApi'
 import { button, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 /** Answers the question on the screen. */
@@ -72,6 +72,32 @@ test('who has left gets to the login, though the answer got lost', async ({ page
   await expect(page).toHaveURL(/login\/login/)
 })
 
+test('so does who has gone back before anything told of it, but not when they sign in later to look at the record', async ({
+  page,
+}) => {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/attendance/quit/quitApplication')
+  const record = page.getByText('已通过')
+  await record.click()
+  await expect(button(page, '确认离职')).toBeVisible()
+  await page.route(`**${getDetail.path}`, (route) => route.abort())
+  await loseAnswer(page, confirmSeparation)
+  await button(page, '确认离职').click()
+  await answer(page, '您确认离职吗？', '确定')
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await page.goBack()
+  await page.unroute(`**${getDetail.path}`)
+  await record.click()
+  await expect(page.getByText('离职成功！')).toBeVisible()
+  await expect(page).toHaveURL(/login\/login/)
+
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/attendance/quit/quitApplication')
+  await record.click()
+  await expect(button(page, '返回上一页')).toBeVisible()
+  await expect(page.getByText('离职成功！')).toBeHidden()
+})
+
 test('who is refused may give up and apply again, which nobody else can do for them', async ({ page }) => {
   const superior = await colleague(page, 'manager')
   await decide(superior, '陈静', '拒绝', '请再考虑一下。')
@@ -88,6 +114,26 @@ test('who is refused may give up and apply again, which nobody else can do for t
   await button(page, '再次申请离职').click()
   await fillIn(page, '离职', '已经考虑清楚。')
   await file(page)
+})
+
+test('what was still to be handed over is forgotten once the resignation is given up on another phone', async ({ page }) => {
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/attendance/quit/quitApplication')
+  await page.getByText('已拒绝').click()
+  await button(page, '强制离职').click()
+  await answer(page, '您确认强制离职吗？', '确定')
+  await answer(page, '3 件物品未移交', '去移交')
+  await expect(page).toHaveURL(/myWarehouse/)
+
+  const other = await colleague(page, 'repairer')
+  await openScreen(other, 'pages/attendance/quit/quitApplication')
+  await other.getByText('已拒绝').click()
+  await button(other, '放弃离职').click()
+  await expect(button(other, '再次申请离职')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('3 件物品未移交')).toBeHidden()
+  await button(page, '再次申请离职').click()
+  await expect(page).toHaveURL(/quitsubmission2/)
 })
 
 test('who leaves by force hands over everything first', async ({ page }) => {

@@ -6,15 +6,16 @@ import { addSeeRecord } from '../../src/api/meterApi'
 import { getDraloOaNoticeListPageByCondition } from '../../src/api/noticeApi'
 import { changeCompany } from '../../src/api/repairApi'
 import { setForeground } from '../browser'
+import type { AnyPageUrl } from '../../src/page-table'
 import { button, expect, holdCalls, logIn, loseAnswer, openScreen, test } from '../fixtures'
 
 const heading = (page: Page) => page.getByRole('heading', { level: 1 }).and(page.locator(':visible'))
 const badge = (page: Page) => page.getByRole('tab', { name: '首页' }).locator('.van-badge')
 const waiting = (page: Page) => page.getByRole('heading', { name: '待我处理' })
 
-async function chooseCompany(page: Page) {
+async function chooseCompany(page: Page, name = '安居乐物业服务有限公司') {
   await button(page, '切换公司').click()
-  await button(page, '安居乐物业服务有限公司').click()
+  await button(page, name).click()
 }
 
 test('after a lost answer the whole app stays in the company that it shows, even if it starts anew', async ({ page }) => {
@@ -113,3 +114,34 @@ for (const [fate, words] of [
     letGo()
     await expect(page.getByText(`绿源物业值班打卡：${words}`)).toBeVisible()
   })
+
+test('an order that a notification opens goes to people of its own company, wherever the user has been before', async ({
+  page,
+}) => {
+  const openOrders = async (project: string, room: string) => {
+    await openScreen(page, 'pages/repair/index')
+    await expect(page.getByText(project).first()).toBeVisible()
+    await page.getByRole('article').filter({ hasText: room }).click()
+    await expect(page).toHaveURL(/stayReceiving/)
+    return new URL(page.url()).hash.slice(2) as AnyPageUrl
+  }
+  await logIn(page)
+  await chooseCompany(page)
+  await button(page, '我已阅读').click()
+  await button(page, '立即查看详情').click()
+  await expect(page).toHaveURL(/detailsRegulations/)
+  const order = await openOrders('金桂小区', '一区-2栋-1单元-201')
+
+  await openScreen(page, 'pages/index/index')
+  await chooseCompany(page, '绿源物业管理有限公司')
+  await expect(heading(page)).toHaveText('绿源物业')
+  await openOrders('阳光花园', '一期-2栋-1单元-101')
+
+  await openScreen(page, 'pages/index/index')
+  await chooseCompany(page)
+  await expect(heading(page)).toHaveText('安居乐物业')
+  await openScreen(page, order)
+  await button(page, '派单').click()
+  await button(page, '公司').click()
+  await expect(page.locator('.van-picker').getByRole('button', { name: '总公司' })).toBeVisible()
+})

@@ -306,6 +306,15 @@ export const ordersIn = perWorld((): Order[] => {
       team: [finished(1, 25)],
     }),
     newOrder({
+      room: roomAt(301, '一区-2栋-1单元-201'),
+      kind: damp,
+      info: '卫生间天花板滴水。',
+      filed: minutesAgo(55),
+      stage: 2,
+      visitFrom: on(1, '14:00'),
+      visitTo: on(1, '16:00'),
+    }),
+    newOrder({
       room: roomAt(301, '一区-1栋-1单元-302'),
       kind: windows,
       info: '厨房窗户把手断了。',

@@ -12,7 +12,7 @@ const isFree = ({ whetherDuty }: DutyDay) => Number(whetherDuty) === 2
 /** The day's duty and how it has been punched. */
 export function useDuty(read: () => Promise<DutyDay>, metresTo?: Measure) {
   const punching = usePunching('值班打卡', read, placeOf, metresTo)
-  const { now, day, progress, record } = punching
+  const { now, day, progress, record, warnOfNextPunch } = punching
 
   const hasDuty = computed(() => !!day.value && !isFree(day.value))
   /** 1 to be punched on, 2 off, 3 both done */
@@ -35,7 +35,7 @@ export function useDuty(read: () => Promise<DutyDay>, metresTo?: Measure) {
     if (!(await stray.mayPunch())) return
     const time = shortTime(now.value)
     const sending = stray.follow(() => dutyApi.punchBeondutyClock(body))
-    await record(sending, ({ clock_commuting: type, clock_state: status }) => ({ type, time, status }))
+    await record(sending, ({ clock_commuting: type, clock_state: status }) => ({ type, time, status })).catch(warnOfNextPunch)
   }
 
   return { ...punching, hasDuty, clockType, card, obstacle, doubt: stray.doubt, punch }

@@ -29,12 +29,6 @@ export type Measure = (latitude: number, longitude: number, here: Position) => n
 const distanceInWgs84: Measure = (latitude, longitude, here) =>
   Math.round(calcTiandituDistance(latitude, longitude, here.latitude, here.longitude)[0])
 
-/** Where one button punches on and off without a question, a tap that repeats a lost punch must not be the next one. */
-export function warnOfNextPunch(error: unknown): never {
-  if (isCutOff(error)) void say('网络中断，刚才的打卡可能已经成功。请核对打卡记录后再继续。')
-  throw error
-}
-
 /** How long a position counts as the present one, if the phone gives no other, in milliseconds */
 const presentFor = 60_000
 
@@ -83,6 +77,8 @@ export function usePunching<Day>(
   const readPost = useReading(setPersonPost)
   const reread = useReread()
   onShow(load)
+  // A new day has begun. The back end's clock may be a little behind the phone's.
+  watch(() => new Date(now.value.getTime() - 10_000).getDate(), reread)
 
   function load() {
     void readPost()
@@ -176,6 +172,12 @@ export function usePunching<Day>(
     }
   }
 
+  /** Where one button may punch on and off without a question, a tap that repeats a lost punch must not be the next one. */
+  function warnOfNextPunch(error: unknown): never {
+    if (isCutOff(error)) void say('网络中断，刚才的打卡可能已经成功。请核对打卡记录后再继续。', {}, screen)
+    throw error
+  }
+
   const range = reactive({ distance: numRice, inRange, isLocating, trouble })
-  return { now, day, readAt, isLoading, load, progress, isOutdated, range, locate, record }
+  return { now, day, readAt, isLoading, load, progress, isOutdated, range, locate, record, warnOfNextPunch }
 }

@@ -3,13 +3,16 @@ import * as repairApi from '@/api/repairApi'
 import type { RepairWorker } from '@/api/repairApi'
 import type { Id } from '@/api/types'
 import { companyOptions, optionsOf } from '@/common/options'
-import { sameId, selectProjectId, who } from '@/common/session'
+import { sameId, who } from '@/common/session'
 import { useChain, type Chain } from '@/composables/useChain'
 
 type Worker = Chain<keyof RepairWorker>
 
-/** The repairers that an order goes to, from the company down to the person. A lone one may be a post instead. */
-export function useWorkers(orderId: Id) {
+/**
+ * The repairers that an order goes to, from the company down to the person. A lone one may be a post instead. Who there is
+ * to choose goes by the order's own project: a notification opens orders of others than the one last chosen.
+ */
+export function useWorkers(orderId: Id, project: () => Id | undefined) {
   const rows = shallowRef<Worker[]>([])
 
   function newWorker(): Worker {
@@ -18,7 +21,7 @@ export function useWorkers(orderId: Id) {
         level,
         ...who(),
         ...(orgId && { org_id: orgId }),
-        right_project_id: selectProjectId.value ?? '',
+        right_project_id: project() ?? '',
         ...(level > 2 && { project_id: proId }),
         ...(level > 3 && { dept_id: deptId }),
         ...(level > 4 && { post_id: postId, data_id: orderId }),
