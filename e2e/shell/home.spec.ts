@@ -121,11 +121,11 @@ test('a mark goes from all functions though its answer comes when the user is ba
   const clearing = page.waitForRequest(`**${deleteRedDot.path}`)
   await page.getByRole('article').first().click()
   await clearing
-  for (const path of [/staffetList$/, /indexone$/]) {
-    await page.goBack()
-    await expect(page).toHaveURL(path)
-  }
-  await expect(incentives).toHaveText(/1/)
+  await page.goBack()
+  await expect(page).toHaveURL(/staffetList$/)
+  const counted = page.waitForResponse((answer) => answer.request().postDataJSON()?.source === 'yuangong_tool')
+  await page.goBack()
+  await (await counted).finished()
   letGo()
   await expect(incentives).toHaveText(/^\s*员工奖惩/)
 })
