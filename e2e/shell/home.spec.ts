@@ -105,9 +105,9 @@ test('on every tab the badges tell what others do, though a count gets lost, or 
     await setForeground(page, true)
     await expect.poll(onTab).toBe(++expected)
   }
-  const onHome = await tile(page, '我的通知').textContent()
+  await expect(tile(page, '我的通知')).toHaveText('10 我的通知')
   await publish(page)
-  await expect(tile(page, '我的通知')).toHaveText(onHome!.replace(/\d+/, (count) => String(Number(count) + 1)))
+  await expect(tile(page, '我的通知')).toHaveText('11 我的通知')
 })
 
 test('a mark goes from all functions though its answer comes when the user is back there', async ({ page }) => {
