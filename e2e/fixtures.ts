@@ -17,6 +17,11 @@ export const test = base.extend({
     await context.addInitScript(forget, missing) // Last, as the above needs some of it.
     await use(context)
   },
+  /** What the app still reads as a test ends has no say in it. */
+  page: async ({ page }, use) => {
+    await use(page)
+    await page.unrouteAll({ behavior: 'ignoreErrors' })
+  },
 })
 
 /** Runs in the page. Tests would spend half of their time waiting for dialogs to come and go. */

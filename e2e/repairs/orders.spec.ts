@@ -457,6 +457,24 @@ test('a payment that the back end refuses to prepare takes the earlier code away
   await expect(page.getByAltText('二维码')).toBeVisible()
 })
 
+test('a payment that the network keeps from being prepared is not the company’s fault', async ({ page }) => {
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  await order(page, '一期-1栋-2单元-401').click()
+  await button(page, '扫码收费').waitFor()
+  // The phone loses it between reading the order and asking for the code.
+  const loseSignal = async (route: Route) => {
+    await page.evaluate(() => Object.defineProperty(navigator, 'onLine', { value: false, configurable: true }))
+    await route.continue()
+  }
+  await page.route(`**${repairDetail.path}`, loseSignal, { times: 1 })
+  await button(page, '扫码收费').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await page.evaluate(() => Reflect.deleteProperty(navigator, 'onLine'))
+  await button(page, '重试').click()
+  await expect(page.getByAltText('二维码')).toBeVisible()
+})
+
 test('an order refused just before the network went leaves the list once it is back', async ({ page, context }) => {
   const refused = await beginRefusal(page)
   await loseNetwork(page, orderOn)

@@ -208,12 +208,15 @@ test('an answer that got lost is still there to be sent again, and has no say in
   await expect(page.getByText('发送成功')).toBeVisible()
 })
 
-test('words for one task or comment stand in no other dialog', async ({ page }) => {
-  // All that are open wait for an answer, as on a busy morning.
-  await page.route(`**${pendList.path}`, async (route) => {
+/** All tasks that are open wait for an answer, as on a busy morning. */
+const letAllWait = (page: Page) =>
+  page.route(`**${pendList.path}`, async (route) => {
     const response = await route.fetch()
     await route.fulfill({ response, body: (await response.text()).replace(/"problem_status":[45]/g, '"problem_status":3') })
   })
+
+test('words for one task or comment stand in no other dialog', async ({ page }) => {
+  await letAllWait(page)
   await logIn(page, 'repairer')
   await openScreen(page, pending)
   const reason = page.getByPlaceholder('请说明理由')
@@ -336,4 +339,69 @@ test('a reason corrected after the refusal has got through is said not to count'
   await button(page, '确定').last().click()
   await expect(reason).toBeHidden()
   await expect(task(page, lamp)).toHaveCount(0)
+})
+
+test('a refusal that never arrived can be corrected and sent, however far down the task stands', async ({ page, context }) => {
+  // Six pages come before the tasks that there are.
+  await page.route(`**${pendList.path}`, async (route) => {
+    const query = route.request().postDataJSON()
+    const earlier = Math.min(query.pageIndex - 1, 6)
+    const response = await route.fetch({ postData: { ...query, pageIndex: query.pageIndex - earlier } })
+    const answer = await response.json()
+    if (earlier < 6) {
+      const copies = answer.data.datalist.map((row: object, index: number) => ({
+        ...row,
+        record_id: `${query.pageIndex}-${index}`,
+        photo_remarks: '路灯不亮',
+      }))
+      answer.data = { datalist: copies, isEndPage: false }
+    }
+    await route.fulfill({ response, json: answer })
+  })
+  await logIn(page, 'repairer')
+  await openScreen(page, pending)
+  await expect(async () => {
+    await page.getByRole('article').last().scrollIntoViewIfNeeded()
+    await expect(task(page, lamp)).toBeVisible({ timeout: 300 })
+  }).toPass()
+  await task(page, lamp).getByRole('button', { name: '拒绝接单' }).click()
+  const reason = page.getByPlaceholder('请说明理由')
+  await reason.fill('今天在外培训')
+  await page.route(`**${confirmOrder.path}`, async (route) => (await context.setOffline(true), route.abort()), { times: 1 })
+  await button(page, '确定').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await reason.fill('没有合适的灯具')
+
+  const isFound = page.waitForResponse(
+    (response) => response.url().endsWith(pendList.path) && response.request().postDataJSON().pageIndex === 7,
+  )
+  await context.setOffline(false)
+  await isFound
+  const sent = page.waitForRequest(`**${confirmOrder.path}`)
+  await button(page, '确定').click()
+  expect((await sent).postDataJSON()).toMatchObject({ refused_content: '没有合适的灯具' })
+  await expect(reason).toBeHidden()
+})
+
+test('a refusal that turns out to have got through leaves the dialog for another task alone', async ({ page, context }) => {
+  await letAllWait(page)
+  await logIn(page, 'repairer')
+  await openScreen(page, pending)
+  const reason = page.getByPlaceholder('请说明理由')
+  const refuse = async (text: string) => {
+    await task(page, text).getByRole('button', { name: '拒绝接单' }).click()
+    await reason.fill('没有配件')
+    await button(page, '确定').click()
+  }
+  await loseNetwork(page, confirmOrder)
+  await refuse(lamp)
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await button(page, '取消').click()
+  await refuse('电梯')
+  await expect(page.getByText('暂时无法确认上次操作的结果')).toBeVisible()
+  await context.setOffline(false)
+  await expect(task(page, lamp)).toHaveCount(0)
+  const sent = page.waitForRequest(`**${confirmOrder.path}`)
+  await button(page, '确定').click()
+  expect((await sent).postDataJSON()).toMatchObject({ refused_content: '没有配件' })
 })

@@ -75,6 +75,30 @@ test('an expense is claimed, approved by both superiors, and paid once', async (
   await expect(button(page, '报销凭证')).toBeVisible()
 })
 
+test('a payment that never arrived is not taken for the one of a colleague', async ({ page }) => {
+  await logIn(page, 'cashier')
+  await openScreen(page, 'pages/reimAdmin/reimbursed')
+  await page.getByRole('article').first().click()
+  await button(page, '确认报销').click()
+  await page.getByRole('button', { name: /点击上传报销凭证/ }).click()
+  await choosePhotos(page, photo)
+  await expect(page.locator('.van-popup').getByAltText('图片1')).toBeVisible()
+  await page.route(`**${getDraloOaReimbursement.path}`, (route) => route.abort())
+  await page.route(`**${updateReimbursement.path}`, (route) => route.abort(), { times: 1 })
+  await button(page, '确认').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await page.getByPlaceholder('请输入报销摘要').fill('走对公账户。')
+
+  await page.route(`**${getDraloOaReimbursement.path}`, async (route) => {
+    const response = await route.fetch()
+    const { data, ...answer } = await response.json()
+    await route.fulfill({ response, json: { ...answer, data: { ...data, reim_status: 5, reim_reim_images: photo } } })
+  })
+  await expect(button(page, '确认报销')).toBeHidden()
+  await page.goBack() // which would close a message first
+  await expect(page).toHaveURL(/reimbursed$/)
+})
+
 test('the books fill in what they know of an expense, and nothing of another one', async ({ page }) => {
   await logIn(page)
   await openScreen(page, 'pages/reimAdmin/addReim')
@@ -109,7 +133,7 @@ test('the books fill in what they know of an expense, and nothing of another one
   await expect(page.getByText('打印复印')).toBeHidden()
 })
 
-test('a booking that is found late is shown before it is claimed', async ({ page }) => {
+test('a booking that is found late is shown before it is claimed', async ({ page, context }) => {
   await logIn(page)
   await openScreen(page, 'pages/reimAdmin/addReim')
   await describe(page, '打印合同')
@@ -119,7 +143,10 @@ test('a booking that is found late is shown before it is claimed', async ({ page
   await page.getByPlaceholder('请填写财务编号').fill('CW20240602')
   await page.getByPlaceholder('请填写财务编号').blur()
   await expect(money).toBeEditable()
+  await context.setOffline(true)
+  await page.getByPlaceholder('请填写财务编号').focus()
   await money.fill('70')
+  await context.setOffline(false)
   await button(page, '确定申请').click()
   await expect(page.getByText('请核对后再提交')).toBeVisible()
   await expect(money).toHaveValue('86')

@@ -1,7 +1,7 @@
 import { ref, shallowRef, type Ref } from 'vue'
 import { arrangementApi } from '@/api'
 import type { BookedExpense } from '@/api/arrangementApi'
-import { RequestError } from '@/api/endpoint'
+import { lacksNetwork, RequestError } from '@/api/endpoint'
 import type { Id } from '@/api/types'
 import { tellFailure } from '@/common/feedback'
 import { sameId } from '@/common/session'
@@ -78,7 +78,7 @@ export function useBookedExpense(expense: Ref<Expense>, place: Chain<'org_id' | 
       if (!(error instanceof RequestError)) throw error
       if (mine !== reading) return
       isUnknown.value = true
-      if (error.isCutOff) mine.answer = undefined
+      if (lacksNetwork(error)) mine.answer = undefined
       tellFailure(error)
     }
   }
