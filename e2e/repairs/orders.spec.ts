@@ -673,6 +673,21 @@ test('a colleague’s dispatch leaves what a manager is choosing, and is told', 
   await expect(page.getByText('改派成功！')).toBeVisible()
 })
 
+test('what a manager is choosing for an order closes once a colleague has taken it', async ({ page }) => {
+  const other = await colleague(page, 'head')
+  await logIn(page, 'manager')
+  for (const phone of [page, other]) {
+    await openScreen(phone, 'pages/repair/index')
+    await order(phone, '一期-1栋-1单元-302').click()
+  }
+  await button(page, '自行处理').click()
+  await page.getByText('请选择上门时间！').click()
+  await expect(button(page, '下一步')).toBeVisible()
+  await button(other, '接单').click()
+  await expect(page.getByText('状态已有变化')).toBeVisible()
+  await expect(button(page, '下一步')).toBeHidden()
+})
+
 test('a repairer who corrects what has got through already hears so', async ({ page }) => {
   const refused = await beginRefusal(page)
   const reason = page.getByPlaceholder('请说明理由')
@@ -686,6 +701,28 @@ test('a repairer who corrects what has got through already hears so', async ({ p
   await choosePost(page, '客服部', '楼栋管家')
   await correctCutOff(page, repairsEmployeeAddOrderUser, '确定增加', () => choose(page, '部门', '财务部', '客服部'))
   await expect(page.getByRole('tab', { name: '王建军' })).toBeVisible()
+})
+
+test('what the news takes off a screen, while an answer gets lost, is no correction of the user’s', async ({ page }) => {
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  await order(page, '一期-2栋-2单元-601').click()
+  const duration = page.getByText('预计维修时间：')
+  await expect(duration).toBeVisible()
+  await button(page, '拒绝维修').click()
+  await page.getByPlaceholder('请说明理由').fill('没带工具')
+  let read: Promise<unknown> | undefined
+  await page.route(`**${orderOn.path}`, async (route) => {
+    await route.fetch()
+    await duration.waitFor({ state: 'hidden' })
+    read = page.waitForResponse(`**${repairDetail.path}`)
+    await route.abort()
+  })
+  await button(page, '确定').click()
+  await expect.poll(() => read).toBeDefined()
+  await read
+  await page.waitForTimeout(500) // until it is drawn
+  await expect(page.getByText('之后填写的内容没有提交')).toBeHidden()
 })
 
 test('a photo added after the repair has ended is said not to count', async ({ page }) => {

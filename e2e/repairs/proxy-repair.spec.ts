@@ -152,4 +152,7 @@ test('an owner’s masked number doesn’t come under the fingers of who types a
   await phone(page).pressSequentially('13900001111')
   await phone(page).blur()
   await expect(phone(page)).toHaveValue('13900001111')
+  await choose(page, '报修位置：') // the same room again
+  await expect(button(page, '确认')).toBeHidden()
+  await expect(phone(page)).toHaveValue('13900001111')
 })

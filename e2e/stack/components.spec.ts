@@ -56,6 +56,75 @@ test('a time is chosen between two others', async ({ page }) => {
   }
 })
 
+/** Lets a wheel turn for a second, to its first or last entry. */
+const flick = (page: Page, wheel: number, towards: 'first' | 'last') =>
+  page
+    .locator('.van-picker-column')
+    .nth(wheel)
+    .evaluate(
+      (target, way) => {
+        const touch = (type: string, clientY: number) => {
+          const touches = [new Touch({ identifier: 0, target, clientX: 0, clientY })]
+          target.dispatchEvent(new TouchEvent(type, { touches, bubbles: true, cancelable: true }))
+        }
+        touch('touchstart', 0)
+        touch('touchmove', way)
+        touch('touchend', way)
+      },
+      towards === 'first' ? 100 : -100,
+    )
+
+test('a wheel that still turns counts for where it will stop, and nothing counts that nobody has seen', async ({ page }) => {
+  await page.goto('/#/pages/test')
+  const tap = (name: string) => page.getByRole('button', { name, exact: true }).click()
+  const confirm = page.getByRole('button', { name: '确认' })
+  const time = page.locator('.van-field').filter({ hasText: '最早：' })
+  await time.click()
+  await flick(page, 2, 'last')
+  await tap('下一步')
+  await tap('确认')
+  await expect(time).toContainText('2124-05-31 08:30')
+  await time.click()
+  await tap('下一步')
+  await flick(page, 3, 'first')
+  await tap('确认')
+  await expect(time).toContainText('2124-05-31 00:30')
+
+  await time.click()
+  await flick(page, 2, 'first')
+  await tap('下一步')
+  await tap('确认')
+  await expect(confirm).toBeVisible() // On that day no time before 08:30 can be chosen.
+  await tap('确认')
+  await expect(time).toContainText('2124-05-06 08:30')
+
+  const told = page.locator('output')
+  await tap('分类')
+  await flick(page, 0, 'last')
+  await tap('确认')
+  await expect(page.getByText('子3')).toBeVisible()
+  await tap('确认')
+  await expect(told).toHaveText('[{"value":2,"label":"类2"},{"value":1,"label":"子1"}]')
+  await tap('分类')
+  await flick(page, 0, 'first')
+  await tap('确认')
+  await expect(told).toHaveText('[{"value":1,"label":"类1"},{"value":1,"label":"子1"}]')
+})
+
+test('a wheel that was left while it turned starts anew, and takes taps', async ({ page }) => {
+  await page.goto('/#/pages/test')
+  const tap = (name: string) => page.getByRole('button', { name, exact: true }).click()
+  const told = page.locator('output')
+  await tap('分类')
+  await flick(page, 0, 'last')
+  await tap('取消')
+  await expect(page.locator('.van-picker')).toBeHidden()
+  await tap('分类')
+  await tap('子1')
+  await tap('确认')
+  await expect(told).toHaveText('[{"value":1,"label":"类1"},{"value":1,"label":"子1"}]')
+})
+
 test('components tell what has been chosen', async ({ page }) => {
   await page.goto('/#/pages/test')
   const told = page.locator('output')

@@ -20,7 +20,7 @@ export class RequestError extends Error {
   readonly data: unknown
   /** Whether the call was sent and no answer came, so that nobody knows what the back end has done. */
   readonly isCutOff: boolean
-  /** Whether it failed for want of a network, sent or not. */
+  /** Whether it failed for want of a network, sent or not, or as the user has changed company: another try may do better. */
   lacksNetwork: boolean
 
   constructor(errorMessage = '', errorCode?: unknown, data?: unknown, isCutOff = false) {

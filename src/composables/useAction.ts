@@ -6,6 +6,7 @@ import { isCurrent, who } from '../common/session'
 import { networkOrPause } from '../common/timing'
 import { entriesOn, onEntry } from '../platform/entries'
 import { findScreen, onRetry, useReread } from '../platform/hooks'
+import { openSheet } from '../platform/overlays'
 import { liveScreens, topScreen, type Screen } from '../platform/stack'
 import { noteSettled } from '../platform/taps'
 
@@ -22,7 +23,7 @@ import { noteSettled } from '../platform/taps'
 export function useAction<Args extends unknown[]>(
   send: (...args: Args) => Promise<unknown>,
   lookUp?: () => Promise<boolean>,
-  /** What the form holds, unless that is all that stands on the screen */
+  /** What the form holds, unless that is all that stands on its sheet, or else on the screen */
   entries?: () => unknown,
 ) {
   const screen = findScreen()
@@ -30,10 +31,12 @@ export function useAction<Args extends unknown[]>(
   const running = ref(false)
   let isInDoubt = false
   let sentEntries: string | undefined
+  /** Where the user has sent them from. Around it, news may take fields away or bring others. */
+  let sheet: Element | undefined
   /** Whether the answer to the latest change got lost, and nothing has told yet that it has got through */
   let isMissing = false
   let isCorrected = false
-  const readEntries = () => JSON.stringify(entries ? entries() : screen && entriesOn(screen))
+  const readEntries = () => JSON.stringify(entries ? entries() : screen && entriesOn(screen, sheet))
 
   const settle = () => isInDoubt && whileDeaf(look)
   onRetry(settle)
@@ -48,7 +51,10 @@ export function useAction<Args extends unknown[]>(
   async function sendNow(args: Args) {
     const startedAt = performance.now()
     isMissing = false
-    if (lookUp) sentEntries = readEntries()
+    if (lookUp) {
+      sheet = screen && openSheet(screen)
+      sentEntries = readEntries()
+    }
     await atWork(() => send(...args))
     const isUnread = lastDeed >= startedAt && screen?.unreadAt !== undefined && screen.unreadAt >= lastDeed
     isInDoubt = isUnread && !!lookUp

@@ -3,11 +3,11 @@ import type { Screen } from './stack'
 const fields = 'input, textarea, [aria-checked], .van-field__control--custom, .choice-cell, .photo-field img'
 
 /**
- * What stands in the fields of a screen and its sheets: typed, ticked, chosen or photographed. Two readings tell whether the
- * user has changed anything between them.
+ * What stands in the fields of a screen and its sheets, or of one sheet alone: typed, ticked, chosen or photographed. Two
+ * readings tell whether the user has changed anything between them.
  */
-export function entriesOn({ sheets }: Screen): string {
-  const found = sheets.parentElement?.querySelectorAll<HTMLInputElement>(fields) ?? []
+export function entriesOn({ sheets }: Screen, form: Element | null = sheets.parentElement): string {
+  const found = form?.querySelectorAll<HTMLInputElement>(fields) ?? []
   return JSON.stringify(
     [...found].map((field) => [field.value ?? field.textContent, field.getAttribute('aria-checked'), field.getAttribute('src')]),
   )

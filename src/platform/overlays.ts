@@ -1,3 +1,5 @@
+import type { Screen } from './stack'
+
 /**
  * Closes what lies open over the screen by its cancelling button or cross, or as a tap beside it does.
  * Answers whether there was something. A sheet whose fields are on their way stays, and leaves the way back to its screen.
@@ -15,3 +17,7 @@ export function closeOverlay(): boolean {
 
 const isOpen = (overlay: HTMLElement) =>
   overlay.offsetWidth > 0 && !overlay.className.includes('-leave-') && !overlay.closest('.covered, [inert]')
+
+/** The sheet or dialog of a screen that lies open over it */
+export const openSheet = ({ sheets }: Screen) =>
+  [...sheets.querySelectorAll('.van-popup')].find((sheet) => sheet.getClientRects().length)

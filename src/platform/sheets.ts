@@ -1,4 +1,5 @@
 import { Dialog, Popup, type PopupProps } from 'vant'
+import type { ComponentPublicInstance } from 'vue'
 import { findScreen } from './hooks'
 import { noteCovered } from './taps'
 
@@ -22,4 +23,19 @@ const watchShow = {
     if (shows && this.overlay) noteCovered()
   },
 }
-Object.assign(Popup, { mixins: [{ watch: { show: watchShow } }] })
+
+/** What was opened from a sheet closes with it, such as the wheel of one of its fields. */
+const around = Symbol('the sheet around')
+const closeWithSheet = {
+  provide(this: PopupProps) {
+    return { [around]: this }
+  },
+  inject: { around: { from: around, default: undefined } },
+  watch: {
+    'around.show'(this: ComponentPublicInstance<PopupProps>, isOpen: boolean) {
+      if (!isOpen && this.show) this.$emit('update:show', false)
+    },
+  },
+}
+
+Object.assign(Popup, { mixins: [{ watch: { show: watchShow } }, closeWithSheet] })
