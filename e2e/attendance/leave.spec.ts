@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test'
 import { getCardInfoState, getCardListPage, getRemindOrgBack } from '../../src/api/articleApi'
-import { getCardClockInfo } from '../../src/api/applyApi'
+import { getAddApplicationInfo, getCardClockInfo } from '../../src/api/applyApi'
 import { deleteRedDot } from '../../src/api/fileApi'
+import { getLeaveShift } from '../../src/api/punchClockApi'
 import { setForeground } from '../browser'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
@@ -68,6 +69,49 @@ test('leave is asked for by shifts with a photo, and approved by the boss', asyn
   await expect(page.getByAltText('图片1')).toBeVisible()
 })
 
+test('a day that has become one of rest while the user chose is no longer offered, and what else they chose stays', async ({
+  page,
+}) => {
+  await logIn(page)
+  await openScreen(page, 'pages/apply/applyAdd2')
+  await page.getByRole('button', { name: '开始时间' }).click()
+  await page.getByRole('button', { name: /月份/ }).first().click()
+  const days = page.getByRole('button', { name: /\d号/ })
+  const [first, second] = [await days.nth(0).innerText(), await days.nth(1).innerText()]
+  const ticks = page.getByRole('checkbox', { checked: true })
+  for (const day of [0, 1]) await page.getByRole('checkbox', { name: /\d号/ }).nth(day).click()
+  const chosen = await ticks.count()
+  await page.route(`**${getLeaveShift.path}`, async (route) => {
+    const response = await route.fetch()
+    const answer = await response.json()
+    answer.data.datalist[0].day.shift()
+    await route.fulfill({ response, json: answer })
+  })
+  await setForeground(page, false)
+  await setForeground(page, true)
+  await expect(page.getByText('所选时间已失效，请重新选择')).toBeVisible()
+  await expect(days.first()).toHaveText(second)
+  await expect(days.filter({ hasText: first })).toHaveCount(0)
+  await expect(ticks).toHaveCount(chosen / 2)
+})
+
+test('who has looked in the records whether leave was filed gets on from there as usual', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/apply/applyAdd2')
+  await page.route(`**${getAddApplicationInfo.path}`, (route) => route.abort(), { times: 1 })
+  const file = async () => {
+    await chooseTime(page, '第1班次')
+    await page.getByPlaceholder('请输入请假理由').locator('visible=true').fill('拔智齿')
+    await button(page, '确定申请请假').locator('visible=true').click()
+  }
+  await file()
+  await button(page, '查看记录').click()
+  await button(page, '申请请假').click()
+  await file()
+  await button(page, '知道了').click()
+  await expect(page).toHaveURL(/mine\/mine$/)
+})
+
 test('leave of two days needs a second approver, who may refuse it', async ({ page }) => {
   await logIn(page, 'manager')
   await decide(page, '李伟的事假申请', '同意', '工作已安排')
@@ -125,6 +169,34 @@ test('the mark of a decision goes, though the user is back on the list before th
   await expect(marked).toHaveCount(1)
   for (const letGo of clearing) letGo()
   await expect(marked).toHaveCount(0)
+})
+
+test('a mark stays as long as its news was not seen, or what it asks for has not got through', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/apply/applyAdd')
+  const marked = page.locator('.urgent')
+  await expect(marked).toHaveCount(1)
+  const isCleared = page.waitForRequest(`**${deleteRedDot.path}`)
+  await page.route(`**${getCardListPage.path}`, (route) => route.abort())
+  await marked.click()
+  await expect(page.getByText('加载失败')).toBeVisible()
+  expect(await Promise.race([isCleared, page.waitForTimeout(500)])).toBeUndefined()
+  await page.unroute(`**${getCardListPage.path}`)
+  await isCleared
+  await expect(page.getByText('注意休息。')).toBeVisible()
+
+  const approver = await colleague(page, 'manager')
+  await openScreen(approver, 'pages/approval/indexApproval?flag=1')
+  const request = approver.locator('.urgent').filter({ hasText: '李伟的事假申请' })
+  await request.click()
+  await approver.route(`**${getCardInfoState.path}`, (route) => route.abort())
+  await agree(approver)
+  await expect(approver.getByText('网络错误')).toBeVisible()
+  await button(approver, '取消').click()
+  await approver.goBack()
+  await expect(request).toBeVisible()
+  await openScreen(approver, 'pages/approval/indexApproval?flag=1')
+  await expect(request).toBeVisible()
 })
 
 test('whose post needs no leave gets no form for it', async ({ page }) => {
@@ -186,6 +258,21 @@ test('a missed punch that was asked for on another phone is no longer chosen', a
   await submit(page)
   await expect(page.getByText('该班次您已经申请过补卡了')).toBeVisible()
   await expect(page.getByText('已失效，请重新选择')).toBeVisible()
+})
+
+test('a wheel that waits for its shifts comes up over nothing that the user has turned to meanwhile', async ({ page }) => {
+  await logIn(page)
+  const letGo = await holdCalls(page, getCardClockInfo)
+  await openScreen(page, 'pages/apply/buka2')
+  const shift = page.getByRole('button', { name: '选择班次' })
+  const wheel = page.locator('.van-picker').filter({ visible: true })
+  await shift.click()
+  await page.getByRole('button', { name: '补卡类型' }).click()
+  await expect(wheel).toContainText('早退')
+  letGo()
+  await expect(shift).toContainText('第')
+  await page.waitForTimeout(200)
+  await expect(wheel).toHaveCount(1)
 })
 
 test('the wheel of a field stays where the user has turned it, unless that is gone', async ({ page }) => {

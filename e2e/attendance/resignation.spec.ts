@@ -110,7 +110,11 @@ test('who is refused may give up and apply again, which nobody else can do for t
   await openScreen(page, 'pages/attendance/quit/quitApplication')
   await page.getByText('已拒绝').click()
   await expect(page.getByText('请再考虑一下。')).toBeVisible()
+  const reading = `**${getDetail.path}`
+  await page.route(reading, (route) => route.abort())
   await button(page, '放弃离职').click()
+  await expect(page.getByText('最新内容暂时无法显示')).toHaveText(/^操作成功/)
+  await page.unroute(reading)
   await button(page, '再次申请离职').click()
   await fillIn(page, '离职', '已经考虑清楚。')
   await file(page)

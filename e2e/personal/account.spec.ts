@@ -291,6 +291,19 @@ test('who leaves without a network can sign in again, also if the first answer g
   }
 })
 
+test('who has left without a network is signed out as soon as there is one', async ({ page, context }) => {
+  await logIn(page)
+  await page.getByRole('tab', { name: '我的' }).click()
+  await page.getByText('设置').click()
+  await expect(button(page, '退出登录')).toBeVisible()
+  await context.setOffline(true)
+  await button(page, '退出登录').click()
+  await page.waitForURL(/login\/login/)
+  const leaving = page.waitForRequest(`**${quitUserAppLog.path}`, { timeout: 2000 })
+  await context.setOffline(false)
+  await leaving
+})
+
 test('an account closes once its owner has left the company', async ({ page }) => {
   await logIn(page, 'manager')
   const close = async () => {

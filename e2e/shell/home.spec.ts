@@ -1,10 +1,11 @@
 import type { Page, Route } from '@playwright/test'
 import { menu } from '../../sample'
-import { companies } from '../../sample/people'
-import { projectName, projectNameData } from '../../src/api/chargeApi'
+import { companies, people } from '../../sample/people'
+import { addDraloOaMaillist, projectName, projectNameData } from '../../src/api/chargeApi'
 import { getEmpRedDotsCount } from '../../src/api/chatApi'
 import { Notification } from '../../src/api/meterApi'
 import { getDraloOaNoticeListPageByCondition, getEmployeeMenuByUserInfo } from '../../src/api/noticeApi'
+import { deleteRedDot } from '../../src/api/reimApi'
 import { getAdvertisement, getExpiring, getpersonList } from '../../src/api/userApi'
 import { setForeground } from '../browser'
 import { colleague, expect, holdCalls, logIn, loseAnswer, openScreen, test } from '../fixtures'
@@ -79,6 +80,87 @@ test('what was decided from all functions no longer counts on the tab bar, thoug
   await page.getByRole('button', { name: '确定审批' }).click()
   await expect(page).toHaveURL(/indexone$/)
   await expect.poll(count).toBe(before - 1)
+})
+
+/** A colleague adds a contact, of which everybody gets a notice. */
+const publish = (page: Page) =>
+  page.request.post(`/api${addDraloOaMaillist.path}`, {
+    headers: { uuid: `${people.manager.id}-test` },
+    data: { org_id: 12, mail_type: '便民通讯录', mail_company: '滨河路派出所' },
+  })
+
+test('on every tab the badges tell what others do, though a count gets lost, or the app was away', async ({ page }) => {
+  await logIn(page)
+  const onTab = async () => parseInt((await tab(page, '首页').textContent())!)
+  await expect(tab(page, '首页')).toHaveText(/\d/)
+  let expected = await onTab()
+  for (const name of ['私信', '我的', '全部功能']) {
+    await tab(page, name).click()
+    await page.waitForLoadState('networkidle')
+    await page.route(`**${getEmpRedDotsCount.path}`, (route) => route.abort(), { times: 1 })
+    await publish(page)
+    await expect.poll(onTab).toBe(++expected)
+    await setForeground(page, false)
+    await publish(page)
+    await setForeground(page, true)
+    await expect.poll(onTab).toBe(++expected)
+  }
+  await expect(tile(page, '我的通知')).toHaveText('10 我的通知')
+  await publish(page)
+  await expect(tile(page, '我的通知')).toHaveText('11 我的通知')
+})
+
+test('a mark goes from all functions though its answer comes when the user is back there', async ({ page }) => {
+  await logIn(page)
+  await tab(page, '全部功能').click()
+  const incentives = tile(page, '员工奖惩')
+  await expect(incentives).toHaveText(/1/)
+  const letGo = await holdCalls(page, deleteRedDot)
+  await incentives.click()
+  await page.getByText('我的奖惩').click()
+  const clearing = page.waitForRequest(`**${deleteRedDot.path}`)
+  await page.getByRole('article').first().click()
+  await clearing
+  await page.goBack()
+  await expect(page).toHaveURL(/staffetList$/)
+  const counted = page.waitForResponse((answer) => answer.request().postDataJSON()?.source === 'yuangong_tool')
+  await page.goBack()
+  await (await counted).finished()
+  letGo()
+  await expect(incentives).toHaveText(/^\s*员工奖惩/)
+})
+
+test('news on a weak network say nothing over another screen, and miss no line on home', async ({ page }) => {
+  await logIn(page)
+  const line = page.locator('.notice-ticker')
+  await expect(line).toContainText('1 ')
+  let answer = () => {}
+  const released = new Promise<void>((resolve) => (answer = resolve))
+  const asking = page.waitForRequest(`**${getDraloOaNoticeListPageByCondition.path}`)
+  await page.route(
+    `**${getDraloOaNoticeListPageByCondition.path}`,
+    async (route) => {
+      const response = await route.fetch()
+      await released
+      await route.fulfill({ response })
+    },
+    { times: 1 },
+  )
+  await setForeground(page, false)
+  await setForeground(page, true)
+  await asking
+  await page.waitForTimeout(500) // until the back end has answered
+  await publish(page)
+  await expect(tile(page, '我的通知')).toHaveText(/5/)
+  answer()
+  await expect(line).toContainText('滨河路派出所')
+
+  await tile(page, '新增通讯录').click()
+  await expect(page).toHaveURL(/dic\/index/)
+  await page.route(`**${getEmpRedDotsCount.path}`, (route) => route.abort())
+  await publish(page)
+  await page.waitForTimeout(1000)
+  await expect(page.getByText('网络错误')).toHaveCount(0)
 })
 
 test('a double tap on a reminder opens nothing that lay under it', async ({ page }) => {

@@ -1,5 +1,5 @@
 import type { WebSocket } from '@playwright/test'
-import { getEmpRedDotsCount } from '../../src/api/chatApi'
+import { getAppDotCount, getEmpRedDotsCount } from '../../src/api/chatApi'
 import { setForeground } from '../browser'
 import { expect, logIn, test } from '../fixtures'
 
@@ -62,6 +62,16 @@ test('messages that come at once make the badges count once', async ({ page }) =
   await expect.poll(() => counts).toBeGreaterThan(0)
   await page.waitForTimeout(500)
   expect(counts).toBe(1)
+})
+
+test('the icon of the app counts anew as the user leaves, who has read or done something since', async ({ page }) => {
+  await page.addInitScript(() => {
+    navigator.setAppBadge = async (count) => void (document.body.dataset.onIcon = String(count))
+  })
+  await logIn(page)
+  await page.route(`**${getAppDotCount.path}`, (route) => route.fulfill({ json: { code: 0, data: { zcount: 10 } } }))
+  await setForeground(page, false)
+  await expect(page.locator('body')).toHaveAttribute('data-on-icon', '10')
 })
 
 test('the app turns grey and back as the back end says, and stays as it is without an answer', async ({ page }) => {

@@ -297,22 +297,29 @@ test('a form whose report turns out to have arrived closes by itself once there 
   await expectTop(page, 'pages/shift/shiftList')
 })
 
-test('a form that was corrected after its answer got lost stays, and tells that the earlier version counts', async ({
-  page,
-  context,
-}) => {
-  await openAndLoseAnswer(page)
-  const note = top(page).getByLabel('备注')
-  await note.fill('3000')
-  await tap(page, '完成')
-  await expect(page.getByText('网络错误')).toBeVisible()
-  await note.fill('300')
-  await context.setOffline(false)
-  await expect(page.getByText('网络中断前提交的内容已经生效，之后填写的内容没有提交。')).toBeVisible()
-  await tap(page, '确定')
-  await expectTop(page, changeScreen)
-  await expect(note).toHaveValue('300')
-})
+for (const isLate of [false, true]) {
+  const time = isLate ? 'while it looked what had become of it' : 'after its answer got lost'
+  test(`a form that was corrected ${time} stays, and tells that the earlier version counts`, async ({ page, context }) => {
+    await openAndLoseAnswer(page)
+    const note = top(page).getByLabel('备注')
+    await note.fill('3000')
+    await tap(page, '完成')
+    await expect(page.getByText('网络错误')).toBeVisible()
+    if (!isLate) await note.fill('300')
+    let letGo = () => {}
+    const released = new Promise<void>((resolve) => (letGo = resolve))
+    await page.route('**/state', async (route) => (await released, route.fallback()))
+    const isLooking = page.waitForRequest('**/state')
+    await context.setOffline(false)
+    await isLooking
+    if (isLate) await note.fill('300')
+    letGo()
+    await expect(page.getByText('网络中断前提交的内容已经生效，之后填写的内容没有提交。')).toBeVisible()
+    await tap(page, '确定')
+    await expectTop(page, changeScreen)
+    await expect(note).toHaveValue('300')
+  })
+}
 
 test('a form whose work is done closes also where something else opens over it at that moment', async ({ page }) => {
   await page.route('**/change', (route) => route.fulfill({ json: { code: 0 } }))

@@ -20,7 +20,7 @@ export class RequestError extends Error {
   readonly data: unknown
   /** Whether the call was sent and no answer came, so that nobody knows what the back end has done. */
   readonly isCutOff: boolean
-  /** Whether it failed for want of a network, sent or not. */
+  /** Whether it failed for want of a network, sent or not, or as the user has changed company: another try may do better. */
   lacksNetwork: boolean
 
   constructor(errorMessage = '', errorCode?: unknown, data?: unknown, isCutOff = false) {
@@ -70,16 +70,32 @@ let client: Client
 
 /** When the back end last answered a change, or the answer got lost: what was read before may be out of date. */
 export let lastChange = -Infinity
-/** How many changes are on their way */
-export let changesUnderWay = 0
+/** The same for what the user has sent. What the app does in passing, such as clearing a mark, is none of that. */
+export let lastDeed = -Infinity
+/** How many of the user's changes are on their way */
+export let deedsUnderWay = 0
+let isInPassing = false
 
 /** Counts a change that is on its way. Those that go through an endpoint's own line count by themselves. */
 export function change<Reply>(sending: Promise<Reply>): Promise<Reply> {
-  changesUnderWay++
+  const isDeed = !isInPassing
+  if (isDeed) deedsUnderWay++
   return sending.finally(() => {
-    changesUnderWay--
     lastChange = performance.now()
+    if (!isDeed) return
+    lastDeed = lastChange
+    deedsUnderWay--
   })
+}
+
+/** Begins a change that the user knows nothing of. */
+export function sendInPassing<Reply>(send: () => Promise<Reply>): Promise<Reply> {
+  isInPassing = true
+  try {
+    return send()
+  } finally {
+    isInPassing = false
+  }
 }
 
 /** The app connects its HTTP client here at start-up, a test whatever it wants to answer with. */

@@ -1,9 +1,10 @@
 import { showToast, type DialogProps, type ToastOptions } from 'vant'
 import { computed, shallowReactive } from 'vue'
-import { lacksNetwork, lastChange } from '../api/endpoint'
+import { lacksNetwork, lastDeed } from '../api/endpoint'
 import { liveScreens, onceBack, onceSeen, topScreen, type Screen } from '../platform/stack'
 import { lastTap } from '../platform/taps'
 
+const unseen = '最新内容暂时无法显示'
 let success = { message: '', at: -Infinity }
 
 /** How long a reading may take that has begun when the user has left the screen. */
@@ -22,14 +23,17 @@ export function tellSuccess(message: string, screen = topScreen.value) {
   if (screen) void onceBack(screen, tell)
 }
 
+/** The same for a change that its screen shows by itself, where that couldn't be read again. */
+export const tellUnseenSuccess = (message: string, screen: Screen) => tellSuccess(`${message}\n${unseen}`, screen)
+
 /** Tells of a failure in the words that came with it. Some need none: the user knows already. */
 export function tellFailure(error: unknown) {
   const message = error instanceof Error ? error.message : String(error)
   if (!message) return
   // What has failed after another tap has nothing to do with it.
-  const isUnread = lacksNetwork(error) && Math.max(lastChange, lastTap) <= success.at
+  const isUnread = lacksNetwork(error) && Math.max(lastDeed, lastTap) <= success.at
   const hidesSuccess = isUnread && performance.now() - success.at < readingTime
-  showToast(hidesSuccess ? `${success.message}\n最新内容暂时无法显示` : message)
+  showToast(hidesSuccess ? `${success.message}\n${unseen}` : message)
 }
 
 /** Says what a screen has found out meanwhile. Where the user has gone elsewhere, it waits for them there. */

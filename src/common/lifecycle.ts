@@ -23,11 +23,11 @@ export function launch() {
   followKeyboard((height) => Object.assign(keyboard, { isModalActive: height > 0, keyHeight: height }))
 
   function onForeground() {
+    // Who leaves the app sees its icon, and has read or done some of what it counts.
+    if (signedInUser.value) attempt(refreshBadge)
     if (!inForeground.value) return
     attempt(refreshGrey)
-    if (!signedInUser.value) return
-    attempt(getWhetherByForceLoginFun)
-    attempt(refreshBadge)
+    if (signedInUser.value) attempt(getWhetherByForceLoginFun)
   }
   watch(inForeground, onForeground, { immediate: true })
 

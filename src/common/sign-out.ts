@@ -3,7 +3,7 @@ import { getWhetherByForceLogin, quitUserAppLog } from '../api/userApi'
 import { askDirectly } from './direct'
 import type { Session } from './http'
 import { currentSession, endSession, forgetSession, sameId, signedInUser, unsent, who, type Id } from './session'
-import { oneByOne } from './timing'
+import { networkOrPause, oneByOne } from './timing'
 
 interface Leaver {
   userId: Id
@@ -30,15 +30,17 @@ async function tellOf(leaver: Leaver) {
 
 const forget = ({ session }: Leaver) => (leavers.value = leavers.value?.filter((other) => other.session.uuid !== session.uuid))
 
-let timer: ReturnType<typeof setTimeout>
-let pause = 5000
+const inTurn = oneByOne((tell: () => Promise<void>) => tell().catch(() => void tellLater()))
 
-const inTurn = oneByOne((tell: () => Promise<void>) => tell().catch(tellLater))
+let isWaiting = false
 
-function tellLater() {
-  clearTimeout(timer)
-  timer = setTimeout(tellWhoHasLeft, pause)
-  pause = Math.min(2 * pause, 600_000)
+/** Soon, as nobody gets into the account on another phone before. */
+async function tellLater() {
+  if (isWaiting) return
+  isWaiting = true
+  await networkOrPause(10_000)
+  isWaiting = false
+  await tellWhoHasLeft()
 }
 
 /** Tells what got no answer, and goes on until it has one. Whoever signs in waits for that, or their account may be in use. */

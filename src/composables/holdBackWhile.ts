@@ -1,6 +1,6 @@
 import { showToast } from 'vant'
 import { computed, onScopeDispose, ref, watch, type Ref } from 'vue'
-import { changesUnderWay, lastChange } from '../api/endpoint'
+import { deedsUnderWay, lastDeed } from '../api/endpoint'
 import { onBackPress, useScreen } from '../platform/hooks'
 
 /**
@@ -25,7 +25,7 @@ export function holdBackWhile(sending: Ref<boolean>) {
   /** Once the answer is there, the user is reading it. */
   function tellToWait(): boolean {
     // What the app sends by itself, such as a check-in at a point, may have its answer earlier.
-    const isWaiting = isHeld.value && (lastChange < startedAt || changesUnderWay > 0)
+    const isWaiting = isHeld.value && (lastDeed < startedAt || deedsUnderWay > 0)
     if (isWaiting) showToast('正在提交，请稍候')
     return isWaiting
   }

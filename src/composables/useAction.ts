@@ -1,10 +1,10 @@
-import { ref } from 'vue'
-import { isCutOff, isRefused, lacksNetwork, lastChange, RequestError } from '../api/endpoint'
+import { nextTick, ref, watch } from 'vue'
+import { isCutOff, isRefused, lacksNetwork, lastChange, lastDeed, RequestError, sendInPassing } from '../api/endpoint'
 import { onEvent } from '../common/events'
 import { say, tellFailure, tellToLook, tips } from '../common/feedback'
 import { isCurrent, who } from '../common/session'
 import { networkOrPause } from '../common/timing'
-import { entriesOn } from '../platform/entries'
+import { entriesOn, onEntry } from '../platform/entries'
 import { findScreen, onRetry, useReread } from '../platform/hooks'
 import { openSheet } from '../platform/overlays'
 import { liveScreens, topScreen, type Screen } from '../platform/stack'
@@ -56,7 +56,7 @@ export function useAction<Args extends unknown[]>(
       sentEntries = readEntries()
     }
     await atWork(() => send(...args))
-    const isUnread = lastChange >= startedAt && screen?.unreadAt !== undefined && screen.unreadAt >= lastChange
+    const isUnread = lastDeed >= startedAt && screen?.unreadAt !== undefined && screen.unreadAt >= lastDeed
     isInDoubt = isUnread && !!lookUp
   }
 
@@ -83,7 +83,7 @@ export function useAction<Args extends unknown[]>(
       isLost = !!lookUp && isCutOff(error)
       isMissing ||= isLost
       if (isLost) await look()
-      else if (lookUp && isRefused(error) && lastChange >= startedAt) await reread()
+      else if (lookUp && isRefused(error) && lastDeed >= startedAt) await reread()
     } finally {
       running.value = false
       noteSettled(isLost ? tellToLook : undefined)
@@ -94,8 +94,15 @@ export function useAction<Args extends unknown[]>(
   async function look() {
     if (screen && !liveScreens.value.includes(screen)) return
     isInDoubt = true
-    isCorrected = readEntries() !== sentEntries // What is read may take the form away.
-    isInDoubt = !(await lookUp!())
+    // What is read may take the form away, so what the user enters is compared at once, also while they wait for it.
+    const compare = () => (isCorrected = readEntries() !== sentEntries)
+    compare()
+    const stop = screen && onEntry(() => nextTick(compare))
+    try {
+      isInDoubt = !(await lookUp!())
+    } finally {
+      stop?.()
+    }
     if (isInDoubt && screen) screen.unreadAt = performance.now()
   }
 
@@ -135,12 +142,14 @@ function showChange(changedOn: Screen | undefined) {
 
 /**
  * For a change that nobody waits for, such as clearing a mark while its record opens: a failure disturbs nobody, and what the
- * network has lost is sent again until it arrives, so it has to be something that can be done twice. By the time of the
- * answer the user may be back where the mark was, so whatever they see reads again, save for the record's own screen.
+ * network has lost is sent again until it arrives, so it has to be something that can be done twice. Where a screen shows the
+ * record, that has to be read first, or the mark would go before the news was seen. By the time of the answer the user may be
+ * back where the mark was, so whatever they see reads again, save for the record's own screen.
  */
 export async function inPassing(send: () => Promise<unknown>, recordScreen?: Screen) {
   const asked = who()
-  const isLost = () => send().then(() => false, lacksNetwork)
+  if (recordScreen && !recordScreen.hasRead) await new Promise((goOn) => watch(() => recordScreen.hasRead, goOn, { once: true }))
+  const isLost = () => sendInPassing(send).then(() => false, lacksNetwork)
   for (let pause = 3000; (await isLost()) && isCurrent(asked); pause = Math.min(2 * pause, 30_000)) await networkOrPause(pause)
   showChange(recordScreen)
 }

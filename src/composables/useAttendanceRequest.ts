@@ -34,7 +34,6 @@ export function useAttendanceRequest(mark: 'remind_id' | 'redDotId') {
   /** 1 agrees, 2 refuses, 3 revokes. The list below closes too. */
   async function decide(approval_state: 1 | 2 | 3, opinion?: string) {
     const { id, remind_id } = request.value!
-    clearMark(remind_id)
     await articleApi.getCardInfoState({
       id,
       already_approval: who().user_id,
@@ -42,6 +41,7 @@ export function useAttendanceRequest(mark: 'remind_id' | 'redDotId') {
       approval_opinion: opinion || undefined,
       remind_id,
     })
+    clearMark(remind_id)
     await leaveWith('操作成功', 2)
   }
 

@@ -6,7 +6,7 @@ import { throttle } from '../common/timing'
 import { useAction } from './useAction'
 import { useFiling } from './useFiling'
 import { useRecord } from './useRecord'
-import { tellSuccess } from '../common/feedback'
+import { tellSuccess, tellUnseenSuccess } from '../common/feedback'
 import { useScreen } from '../platform/hooks'
 
 interface Commented {
@@ -55,7 +55,7 @@ export function useComments({ id, user_id: by_user_id, comment_count }: Commente
 
   const [removeOne] = useAction(async (comment: Id) => {
     await clapApi.deleteCommentList({ id: comment })
-    await refresh()
+    if (!(await refresh())) tellUnseenSuccess('删除成功', screen)
   }, refresh)
   /** The next comment moves up under the finger, where a double tap would delete it too. */
   const remove = throttle(removeOne, 500)

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { connect, post, record, RequestError, type Client } from '../api/endpoint'
+import { connect, post, record, RequestError, sendInPassing, type Client } from '../api/endpoint'
 import { useFiling } from './useFiling'
 
 const { ask, navigateTo, reread, tellFailure, backPress, screen } = vi.hoisted(() => ({
@@ -11,15 +11,16 @@ const { ask, navigateTo, reread, tellFailure, backPress, screen } = vi.hoisted((
   screen: { actions: 0 },
 }))
 vi.mock('vant', () => ({ showToast: vi.fn() }))
-vi.mock('../common/feedback', () => ({ ask, tellFailure }))
+vi.mock('../common/feedback', () => ({ ask, say: vi.fn(), tellFailure }))
 vi.mock('../platform/hooks', () => ({
   useReread: () => reread,
+  useNavigation: () => ({ navigateTo }),
   onRetry: vi.fn(),
   findScreen: () => screen,
   useScreen: () => screen,
   onBackPress: (refuses: () => boolean) => (backPress.refuses = refuses),
 }))
-vi.mock('../platform/stack', () => ({ navigateTo, topScreen: {} }))
+vi.mock('../platform/stack', () => ({ topScreen: {} }))
 
 const $post = vi.fn()
 connect({ $post } as unknown as Client)
@@ -57,6 +58,31 @@ test('a check that got lost ahead of it has filed nothing', async () => {
   await submit()
   expect(calls()).toEqual(['/check', '/check', '/file'])
   expect(ask).not.toHaveBeenCalled()
+})
+
+test('what the app does in passing meanwhile is no filing, and a doubt lasts until something is sent', async () => {
+  let isComplete = true
+  const [submit] = useFiling(async () => {
+    if (!isComplete) return
+    await check({})
+    await file({})
+  })
+  $post.mockImplementationOnce(async () => {
+    await sendInPassing(() => post('/mark')({}))
+    throw lost
+  })
+  $post.mockResolvedValueOnce(null)
+  await submit()
+  expect(tellFailure).toHaveBeenCalledWith(lost)
+
+  $post.mockResolvedValueOnce({}).mockRejectedValueOnce(lost).mockResolvedValue({})
+  await submit()
+  ask.mockResolvedValue(true)
+  isComplete = false
+  await submit()
+  isComplete = true
+  await submit()
+  expect(ask).toHaveBeenCalledTimes(2)
 })
 
 test('after a refusal the form reads again what there is to choose', async () => {

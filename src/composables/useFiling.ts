@@ -1,9 +1,9 @@
 import { ref } from 'vue'
-import { isCutOff, isRefused, lastChange } from '../api/endpoint'
+import { isCutOff, isRefused, lastDeed } from '../api/endpoint'
 import { ask, say, tellFailure } from '../common/feedback'
 import type { PageUrl } from '../page-table'
-import { findScreen, useReread } from '../platform/hooks'
-import { navigateTo, type Screen } from '../platform/stack'
+import { findScreen, useNavigation, useReread } from '../platform/hooks'
+import type { Screen } from '../platform/stack'
 import { holdBackWhile } from './holdBackWhile'
 import { useAction } from './useAction'
 
@@ -27,6 +27,7 @@ export function useFiling<Args extends unknown[]>(
 ) {
   const screen = findScreen()
   const reread = useReread()
+  const { navigateTo } = useNavigation()
   let startedAt = 0
   const doubts = new Set<unknown>()
   const sending = ref(false)
@@ -37,9 +38,9 @@ export function useFiling<Args extends unknown[]>(
     startedAt = performance.now()
     try {
       await sendHeldBack(args)
-      doubts.delete(subject)
+      if (lastDeed >= startedAt) doubts.delete(subject) // Else something was still missing.
     } catch (error) {
-      if (lastChange < startedAt) throw error // What has failed was only read.
+      if (lastDeed < startedAt) throw error // What has failed was only read.
       if (isCutOff(error)) {
         doubts.add(subject)
         await offerList()

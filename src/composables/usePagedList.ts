@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import { RequestError } from '../api/endpoint'
+import { findScreen } from '../platform/hooks'
 import { useRetry } from './useRetry'
 
 /** One page of a list, in any of the forms in which the back end hands it out. */
@@ -70,6 +71,7 @@ export function usePagedList<Row>(
   let readCount = 0
   let pageCount = 0
   let latest: Promise<boolean>
+  const screen = findScreen()
 
   /** Reads some pages at once and puts their rows behind the earlier ones, or in their place. */
   function load(pageIndexes: number[], earlierStay: boolean): Promise<boolean> {
@@ -105,6 +107,7 @@ export function usePagedList<Row>(
     list.rows = pages.map((page) => rowsOf(page).filter(shows)).reduce(join, earlierStay ? list.rows : [])
     list.hasMore = rowsOf(last).length > 0 && moreFollow(last)
     list.loaded = true
+    if (screen) screen.hasRead = true
   }
 
   /** Rows of one page are never the same, however alike they look. */

@@ -37,6 +37,7 @@ export function useRecord<Item>(read: () => Promise<Item>, handed?: Item) {
           if (hasRead && isOutdated()) return refresh()
           record.value = item
           hasRead = true
+          if (screen) screen.hasRead = true
           return true
         },
         (error) => {

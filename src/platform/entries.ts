@@ -12,3 +12,10 @@ export function entriesOn({ sheets }: Screen, form: Element | null = sheets.pare
     [...found].map((field) => [field.value ?? field.textContent, field.getAttribute('aria-checked'), field.getAttribute('src')]),
   )
 }
+
+/** Tells of whatever the user enters by typing or tapping, until the function that comes back is called. */
+export function onEntry(hear: () => unknown) {
+  const kinds = ['input', 'click']
+  for (const kind of kinds) addEventListener(kind, hear)
+  return () => kinds.forEach((kind) => removeEventListener(kind, hear))
+}

@@ -41,6 +41,8 @@ export interface Screen {
   isOutdated?: boolean
   /** When something on it last couldn't be read for want of a network, until it is tried again. */
   unreadAt?: number
+  /** Whether the record or list that it shows has been read */
+  hasRead?: boolean
   /** Once it is closed: where the user has gone back to */
   leftFor?: Screen
 }

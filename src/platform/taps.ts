@@ -13,7 +13,7 @@ export function listenToTaps() {
     'click',
     (event) => {
       if (isFinger) hear(event)
-      lastTap = performance.now()
+      if (!(event.target as Element).closest('.busy')) lastTap = performance.now()
     },
     { capture: true },
   )
@@ -34,7 +34,7 @@ interface Tap {
   text: string | null
 }
 
-/** When the user last tapped on anything */
+/** When the user last tapped on anything. While a wait covers the screen, there is nothing to tap on. */
 export let lastTap = -Infinity
 
 let last: Tap | undefined
@@ -90,8 +90,9 @@ const hasGone = (control: Element) => control.getClientRects().length === 0
 
 function hasJustMoved({ control, time }: Tap) {
   if (!moved || time - moved.at >= readingTime) return false
-  const isBelow = moved.from.compareDocumentPosition(control) & Node.DOCUMENT_POSITION_FOLLOWING
-  return Boolean(isBelow && moved.from.parentElement?.contains(control))
+  const { from } = moved
+  const isBelow = from.compareDocumentPosition(control) & Node.DOCUMENT_POSITION_FOLLOWING
+  return from === control || Boolean(isBelow && from.parentElement?.contains(control))
 }
 
 function isUnread(tap: Tap, before: Tap) {

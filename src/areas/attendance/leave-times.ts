@@ -16,11 +16,32 @@ export function numberSegments(months: LeaveShiftMonth[]) {
 const pad = (number: number) => String(number).padStart(2, '0')
 const timeOf = ({ years, months, days }: LeaveShiftDay, hour: string) => hour && `${years}-${pad(months)}-${pad(days)} ${hour}`
 
-/** From the first to the last chosen segment, or what is wrong with the choice. */
-export function chosenPeriod(months: LeaveShiftMonth[]): { beginTime: string; endTime: string } | string {
-  const chosen = months
+const chosenIn = (months: LeaveShiftMonth[]) =>
+  months
     .flatMap(({ day }) => day)
     .flatMap((day) => day.draloOaFrequencyHour.filter(({ selected }) => selected).map((hour) => ({ day, hour })))
+
+/** Keeps what was open and chosen before another reading, and answers whether all that was chosen is still there. */
+export function keepChoice(months: LeaveShiftMonth[], before: LeaveShiftMonth[]): boolean {
+  const days = before.flatMap(({ day }) => day)
+  for (const month of months) {
+    month.status = !!before.find((other) => other.year === month.year && other.month === month.month)?.status
+    for (const day of month.day) {
+      const earlier = days.find((other) => timeOf(other, '-') === timeOf(day, '-'))
+      day.status = !!earlier?.status
+      for (const hour of day.draloOaFrequencyHour) {
+        const isSame = (other: LeaveShiftHour) => other.hour_upper === hour.hour_upper && other.hour_lower === hour.hour_lower
+        hour.selected = !!earlier?.draloOaFrequencyHour.find(isSame)?.selected
+      }
+      day.selected = day.draloOaFrequencyHour.some(({ selected }) => selected)
+    }
+  }
+  return chosenIn(months).length === chosenIn(before).length
+}
+
+/** From the first to the last chosen segment, or what is wrong with the choice. */
+export function chosenPeriod(months: LeaveShiftMonth[]): { beginTime: string; endTime: string } | string {
+  const chosen = chosenIn(months)
   const [first, last] = [chosen.at(0), chosen.at(-1)]
   if (!first || !last) return '请选择请假时间！'
   const isGapless = chosen.every(({ hour }, index) => hour.key === first.hour.key! + index)

@@ -1,7 +1,7 @@
-import { showToast } from 'vant'
 import { ref, shallowRef, watch, type ShallowRef } from 'vue'
 import type { Id } from '@/api/types'
 import { choose } from '@/common/choose'
+import { tellOn } from '@/common/feedback'
 import { sameId } from '@/common/session'
 import { useAction } from '@/composables/useAction'
 import { useItem } from '@/composables/useItem'
@@ -56,7 +56,7 @@ export function useHouseholds<Household>({ meter, idOf, show, address, unit, exi
     const index = find(household)
     if (index < 0) return
     gap.value = index
-    showToast(`第 ${index + 1} ${unit}/共 ${left.value.length} ${unit}`)
+    tellOn(screen, `第 ${index + 1} ${unit}/共 ${left.value.length} ${unit}`)
   })
 
   return { first, left, leaveOut, goOn }

@@ -1,5 +1,6 @@
-import type { RedDotCounters } from '@/api/chatApi'
-import type { PageUrl } from '@/page-table'
+/** The functions on the home screen. The tab bar counts what waits behind them. */
+import type { RedDotCounters } from '../api/chatApi'
+import type { PageUrl } from '../page-table'
 
 export interface Tile {
   name: string

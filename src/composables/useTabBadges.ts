@@ -1,0 +1,42 @@
+import { shallowRef, watch } from 'vue'
+import type { RedDotCounters } from '../api/chatApi'
+import { loadCounters } from '../common/counters'
+import { onEvent } from '../common/events'
+import { who } from '../common/session'
+import { itemList } from '../common/tiles'
+import { inOrder } from '../common/timing'
+import { onShow, useScreen } from '../platform/hooks'
+import { topScreen } from '../platform/stack'
+import { setTabBarBadge } from '../platform/tab-bar'
+import { useReading } from './useReading'
+
+const counters = shallowRef<RedDotCounters>({})
+
+function show(now: RedDotCounters) {
+  counters.value = now
+  const { count, count2, count3, count4 } = now
+  ;[count, count2, count3, count4].forEach((number, tab) => setTabBarBadge(tab, number))
+}
+// What waits for one user in one company says nothing about another.
+watch(
+  () => Object.values(who()).join(),
+  () => show({}),
+)
+
+const menuIds = itemList.flatMap(({ project }) => project.map(({ menuId }) => menuId))
+const countAnew = inOrder(() => loadCounters('yuangong_home', menuIds))
+
+/**
+ * For each screen of the tab bar: keeps the badges of the whole bar current while the user is there. Hands out the counters
+ * behind them, and the way to count anew.
+ */
+export function useTabBadges() {
+  const screen = useScreen()
+  const count = useReading(async () => {
+    const answer = await countAnew()
+    if (answer) show(answer)
+  }, true)
+  onShow(count)
+  onEvent('getUserList', () => screen === topScreen.value && count())
+  return { counters, count }
+}
