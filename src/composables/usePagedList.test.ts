@@ -126,8 +126,9 @@ test('a row that comes again on the next page stands once, and rows of one page 
 
 test('news shows in a very long list once the user isn’t far down, and leaves its first pages', async () => {
   let first = 0
-  vi.mocked(findScreen).mockReturnValueOnce(topScreen.value)
+  vi.mocked(findScreen).mockReturnValue(topScreen.value)
   const list = usePagedList(async (pageIndex) => ({ datalist: [first + pageIndex], isEndPage: false }))
+  vi.mocked(findScreen).mockReset()
   await list.reload()
   for (let page = 2; page <= 6; page++) await list.loadMore()
   list.isFarDown = true
