@@ -215,6 +215,38 @@ const letAllWait = (page: Page) =>
     await route.fulfill({ response, body: (await response.text()).replace(/"problem_status":[45]/g, '"problem_status":3') })
   })
 
+test('a tap reaches no task that has only just come under the finger', async ({ page }) => {
+  await letAllWait(page)
+  await logIn(page, 'repairer')
+  await openScreen(page, pending)
+  await task(page, lamp).waitFor()
+  await page.route(`**${pendList.path}`, async (route) => {
+    const response = await route.fetch()
+    const { data, ...rest } = await response.json()
+    const [first] = data.datalist
+    const added = { ...first, record_id: 9000, photo_remarks: '地下室积水', problem_status: 3 }
+    await route.fulfill({ json: { ...rest, data: { ...data, datalist: [added, ...data.datalist] } } })
+  })
+  const decisions: unknown[] = []
+  await page.route(`**${confirmOrder.path}`, (route) => {
+    decisions.push(route.request().postDataJSON().id)
+    return route.fulfill({ json: { code: 0, data: {} } })
+  })
+  // By hand it would come too late on a busy machine.
+  const tapped = page.evaluate(async () => {
+    while (!document.body.textContent.includes('地下室积水')) await new Promise(requestAnimationFrame)
+    dispatchEvent(new PointerEvent('pointerdown', { pointerType: 'touch' }))
+    const accept = [...document.querySelectorAll('button')].filter((button) => button.textContent.includes('同意接单'))
+    accept[1]!.click()
+  })
+  await setForeground(page, false)
+  await setForeground(page, true)
+  await tapped
+  await page.waitForTimeout(600)
+  await task(page, '地下室积水').getByRole('button', { name: '同意接单' }).tap()
+  await expect.poll(() => decisions).toEqual([9000])
+})
+
 test('words for one task or comment stand in no other dialog', async ({ page }) => {
   await letAllWait(page)
   await logIn(page, 'repairer')

@@ -56,6 +56,20 @@ test('a time is chosen between two others', async ({ page }) => {
   }
 })
 
+test('a double tap on the day takes no time of day that nobody has seen', async ({ page }) => {
+  await page.goto('/#/pages/test')
+  await page.getByText('最晚：').click()
+  await page.getByRole('button', { name: '下一步' }).evaluate(async (button: HTMLElement) => {
+    dispatchEvent(new PointerEvent('pointerdown', { pointerType: 'touch' }))
+    button.click()
+    await new Promise((resolve) => setTimeout(resolve, 100))
+    button.click()
+  })
+  await page.waitForTimeout(600)
+  await page.getByRole('button', { name: '确认' }).tap()
+  await expect(page.getByText('2024-05-06 08:30')).toBeVisible()
+})
+
 /** Lets a wheel turn for a second, to its first or last entry. */
 const flick = (page: Page, wheel: number, towards: 'first' | 'last') =>
   page

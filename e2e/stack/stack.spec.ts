@@ -169,6 +169,23 @@ test('the way back first closes what lies open', async ({ page }) => {
   await expectTop(page, home)
 })
 
+test('who goes back while a sheet still closes stays on the screen', async ({ page }) => {
+  await page.evaluate(() => window.way.navigateTo('pages/repair/index'))
+  await tap(page, '面板')
+  await expect(page.getByText('面板里')).toBeVisible()
+  await page.waitForTimeout(600) // to read it
+  await page.evaluate(async () => {
+    history.back()
+    await new Promise((resolve) => addEventListener('popstate', resolve, { once: true }))
+    setTimeout(() => history.back(), 100)
+  })
+  await expect(page.getByText('面板里')).toBeHidden()
+  await page.waitForTimeout(300)
+  await expectTop(page, list)
+  await page.goBack()
+  await expectTop(page, home)
+})
+
 test('a screen may refuse the way back, or lead elsewhere', async ({ page }) => {
   for (const goBack of [() => page.goBack(), () => page.getByRole('button', { name: '返回' }).click()]) {
     await page.evaluate(() => window.way.navigateTo('pages/repair/index'))

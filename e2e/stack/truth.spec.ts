@@ -260,6 +260,7 @@ test('who files something new stays until the answer, and is asked before it goe
   await tap(page, '再次提交')
   await expect(page.getByRole('button', { name: '报修' })).toBeVisible() // and no longer busy
   expect(filed).toBe(2)
+  await expect(page.locator('.van-overlay:visible')).toHaveCount(0)
   await page.goBack()
   await expectTop(page, 'pages/shift/shiftList')
 })

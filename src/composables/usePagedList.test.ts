@@ -1,13 +1,20 @@
 import { expect, test, vi } from 'vitest'
 import { RequestError } from '../api/endpoint'
+import { findScreen } from '../platform/hooks'
+import { topScreen } from '../platform/stack'
 import { usePagedList, type Page } from './usePagedList'
 
 const retries = vi.hoisted(() => new Set<() => unknown>())
+vi.mock('../platform/stack', () => ({ topScreen: { value: {} } }))
+const news = vi.hoisted(() => new Set<() => unknown>())
+vi.mock('../common/events', () => ({ onEvent: (_: string, hear: () => unknown) => news.add(hear) }))
 vi.mock('../common/feedback', () => ({ tellFailure: vi.fn() }))
 vi.mock('../platform/hooks', () => ({
   findScreen: vi.fn(),
+  onHide: vi.fn(),
   onReread: vi.fn(),
   onRetry: (read: () => unknown) => retries.add(read),
+  onShow: vi.fn(),
 }))
 
 test.each<[string, Page<number>, Page<number>]>([
@@ -117,14 +124,20 @@ test('a row that comes again on the next page stands once, and rows of one page 
   expect(list.rows.map(({ n }) => n)).toEqual([1, 1, 2, 3])
 })
 
-test('a refresh of a very long list begins again with its first page', async () => {
-  const fetchPage = vi.fn(async (pageIndex: number) => ({ datalist: [pageIndex], isEndPage: false }))
-  const list = usePagedList<number>(fetchPage)
+test('news shows in a very long list once the user isn’t far down, and leaves its first pages', async () => {
+  let first = 0
+  vi.mocked(findScreen).mockReturnValue(topScreen.value)
+  const list = usePagedList(async (pageIndex) => ({ datalist: [first + pageIndex], isEndPage: false }))
+  vi.mocked(findScreen).mockReset()
   await list.reload()
   for (let page = 2; page <= 6; page++) await list.loadMore()
-  expect(list.rows).toHaveLength(6)
-  await list.refresh()
-  expect(list.rows).toEqual([1])
+  list.isFarDown = true
+  first = 10
+  news.forEach((hear) => hear())
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(list.rows).toEqual([1, 2, 3, 4, 5, 6])
+  list.isFarDown = false
+  await vi.waitFor(() => expect(list.rows).toEqual([11, 12, 13, 14, 15]))
 })
 
 test('hidden rows count for the end of the list, and a page of nothing else is passed over', async () => {

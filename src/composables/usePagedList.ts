@@ -21,6 +21,10 @@ export interface PagedList<Row> {
   loaded: boolean
   hasMore: boolean
   failed: boolean
+  /** Whether the user is far down in it, as its container tells */
+  isFarDown?: boolean
+  /** How to know a row again. Without it, it is the one that says the same. */
+  idOf?(row: Row): unknown
   /** Starts again from the top, as for another filter. Like `refresh`, it answers whether the list could be read. */
   reload: () => Promise<boolean>
   /**
@@ -57,6 +61,8 @@ export function usePagedList<Row>(
     loaded: false,
     hasMore: true,
     failed: false,
+    isFarDown: false,
+    idOf,
     reload,
     refresh,
     loadMore,
@@ -141,9 +147,9 @@ export function usePagedList<Row>(
 
   const noteReading = useRetry(
     () => refresh(),
-    // Who is far down a long list stays there, unless something there has changed for certain.
-    (mayBeSame) => (list.loaded || list.loading) && !(mayBeSame && pageCount > mostAtOnce) && refresh(),
-    () => list.loading,
+    () => (list.loaded || list.loading) && refresh(Math.min(pageCount, mostAtOnce)),
+    // Who is far down a long list stays there, unless something there has changed for certain. The news waits at its top.
+    () => list.loading || (pageCount > mostAtOnce && !!list.isFarDown),
   )
   const notePage = useRetry(() => list.failed && loadMore())
   return list

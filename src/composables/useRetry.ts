@@ -12,11 +12,11 @@ import { topScreen, type Screen } from '../platform/stack'
  * comes back is told when a reading begins, and of its failure, which the user hears of unless nobody has asked for the
  * reading.
  *
- * News may come faster than answers. So what is on its way when they come, as `isReading` tells, is let through, and one
- * reading more follows it. At its beginning a reading learns how to ask whether its answer is better left out: the user has
+ * News may come faster than answers. So what is on its way when they come, as `mustWait` tells, is let through, and one
+ * reading more follows it. So it does where a reading would disturb the user, once it no longer would. At its beginning a reading learns how to ask whether its answer is better left out: the user has
  * changed something since, which it may not know of, and another one follows anyway.
  */
-export function useRetry(read: () => unknown, reread?: (mayBeSame?: boolean) => unknown, isReading = () => false) {
+export function useRetry(read: () => unknown, reread?: () => unknown, mustWait = () => false) {
   const screen = findScreen()
   let begunAt = -Infinity
   let isDue = false
@@ -35,19 +35,19 @@ export function useRetry(read: () => unknown, reread?: (mayBeSame?: boolean) => 
   })
   if (reread) {
     onReread(() => quietly(reread))
-    if (screen) keepCurrent(screen, () => quietly(() => reread(true)))
+    if (screen) keepCurrent(screen, () => quietly(reread))
   }
 
   function keepCurrent(screen: Screen, reread: () => unknown) {
     const look = () => {
-      if (isReading()) isBehind.value = true
+      if (mustWait()) isBehind.value = true
       else reread()
     }
     watch(
-      () => isBehind.value && !isReading(),
+      () => isBehind.value && !mustWait(),
       async () => {
         await nextTick() // Who has scrolled to the end of a list gets the next page first.
-        if (!isBehind.value || isReading() || screen !== topScreen.value) return
+        if (!isBehind.value || mustWait() || screen !== topScreen.value) return
         isBehind.value = false
         reread()
       },

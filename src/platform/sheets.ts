@@ -1,6 +1,7 @@
 import { Dialog, Popup, type PopupProps } from 'vant'
-import type { ComponentPublicInstance } from 'vue'
-import { findScreen } from './hooks'
+import type { App, ComponentPublicInstance } from 'vue'
+import { findScreen, screenKey } from './hooks'
+import type { Screen } from './stack'
 import { noteCovered } from './taps'
 
 /**
@@ -16,26 +17,45 @@ setProps(Popup, { teleport })
 // A notification that opens another screen counts as a way through the history too. The way back closes them by itself.
 setProps(Dialog, { closeOnPopstate: Boolean })
 
+type Sheet = ComponentPublicInstance<PopupProps> & { screen?: Screen }
+/** Those that are open, in the order in which they have come up */
+const openSheets = new Set<Sheet>()
+
 /** Toasts cover nothing: they have no overlay. */
 const watchShow = {
   immediate: true,
-  handler(this: PopupProps, shows: boolean) {
-    if (shows && this.overlay) noteCovered()
+  handler(this: Sheet, shows: boolean) {
+    openSheets.delete(this)
+    if (!shows || !this.overlay) return
+    openSheets.add(this)
+    noteCovered()
   },
 }
 
 /** What was opened from a sheet closes with it, such as the wheel of one of its fields. */
 const around = Symbol('the sheet around')
 const closeWithSheet = {
-  provide(this: PopupProps) {
+  provide(this: Sheet) {
     return { [around]: this }
   },
-  inject: { around: { from: around, default: undefined } },
+  inject: { around: { from: around, default: undefined }, screen: { from: screenKey, default: undefined } },
   watch: {
-    'around.show'(this: ComponentPublicInstance<PopupProps>, isOpen: boolean) {
+    'around.show'(this: Sheet, isOpen: boolean) {
       if (!isOpen && this.show) this.$emit('update:show', false)
     },
   },
 }
+/** The same for what draws itself apart from the screen that it was opened from. */
+export const closeWithSheetOn = (screen: Screen | undefined, app: App) =>
+  app.provide(
+    around,
+    [...openSheets].findLast((sheet) => sheet.screen === screen),
+  )
 
-Object.assign(Popup, { mixins: [{ watch: { show: watchShow } }, closeWithSheet] })
+const noteSheet = {
+  watch: { show: watchShow },
+  unmounted(this: Sheet) {
+    openSheets.delete(this)
+  },
+}
+Object.assign(Popup, { mixins: [noteSheet, closeWithSheet] })

@@ -3,7 +3,8 @@ import { topScreen } from './stack'
 /**
  * An impatient thumb taps again. Where an answer has meanwhile put another button in that place, such as the next step of
  * an order, where another screen, sheet or dialog has come up, or where the first tap has closed what lay over the button,
- * that tap reaches nothing: nobody can have read what stands there by then.
+ * that tap reaches nothing: nobody can have read what stands there by then. Nor does any tap on a row of a list that has
+ * only just come there.
  */
 export function listenToTaps() {
   let isFinger = false
@@ -30,6 +31,7 @@ interface Tap {
   y: number
   time: number
   control: Element
+  label: string | null
   /** What stands around it too: the next row of a list may have taken over its buttons. */
   text: string | null
 }
@@ -41,6 +43,7 @@ let last: Tap | undefined
 let settledAt = -Infinity
 let coveredAt = -Infinity
 let movedAt = -Infinity
+let movedRows: { from?: Element; at: number } = { at: -Infinity }
 let explain: (() => void) | undefined
 
 /**
@@ -61,14 +64,24 @@ export function noteCovered() {
 /** What lies under the thumb has become something else, wherever that is: for a moment no tap reaches anything. */
 export const noteMoved = () => void (movedAt = performance.now())
 
+/** The same for the rows of a list alone, from this one on. */
+export const noteRowsMoved = (from?: Element) => void (movedRows = { from, at: performance.now() })
+
 function hear(event: MouseEvent) {
   const element = event.target as Element
   const control = element.closest('button, a, label, input, [role]') ?? element
-  const tap: Tap = { x: event.clientX, y: event.clientY, time: performance.now(), control, text: textAround(control) }
-  if (tap.time - movedAt < readingTime || (last && isUnread(tap, last))) {
+  const tap: Tap = {
+    x: event.clientX,
+    y: event.clientY,
+    time: event.timeStamp, // A slow phone may hear of it late.
+    control,
+    label: control.textContent,
+    text: textAround(control),
+  }
+  if (hasJustMoved(tap) || (last && isUnread(tap, last))) {
     event.preventDefault()
     event.stopImmediatePropagation()
-    if (seemsToHaveFailed() && settledAt > (last?.time ?? 0)) {
+    if (seemsToHaveFailed() && settledAt > (last?.time ?? Infinity)) {
       explain!()
       noteSettled()
     }
@@ -84,13 +97,22 @@ const textAround = (control: Element) => (control.closest('article, li') ?? cont
 
 const hasGone = (control: Element) => control.getClientRects().length === 0
 
+function hasJustMoved({ control, time }: Tap) {
+  if (time - movedAt < readingTime) return true
+  const { from, at } = movedRows
+  if (!from || time - at >= readingTime) return false
+  const isBelow = from.compareDocumentPosition(control) & Node.DOCUMENT_POSITION_FOLLOWING
+  return from === control || Boolean(isBelow && from.parentElement?.contains(control))
+}
+
 function isUnread(tap: Tap, before: Tap) {
   const isElsewhere = Math.hypot(tap.x - before.x, tap.y - before.y) >= thumb
   if (isElsewhere || (tap.control === before.control && tap.text === before.text)) return false
+  const isOther = tap.control === before.control && tap.label !== before.label
   const isNew = (changedAt: number, time: number) => changedAt > before.time && tap.time - changedAt < time
   return (
     isNew(Math.max(settledAt, coveredAt, openedAt()), readingTime) ||
     (seemsToHaveFailed() && isNew(settledAt, retryingTime)) ||
-    (hasGone(before.control) && tap.time - before.time < readingTime)
+    ((hasGone(before.control) || isOther) && tap.time - before.time < readingTime)
   )
 }
