@@ -5,9 +5,8 @@ import { closeWithSheetOn } from '../platform/sheets'
 import { topScreen } from '../platform/stack'
 
 /**
- * Offers a few ways to go on, and answers which one the user takes, if any. It closes with the sheet
- * that it was opened from, and when another screen comes on top, and doesn't open where that has happened already to the
- * screen that it belongs to.
+ * Offers a few ways to go on, and answers which one the user takes, if any. It closes with the sheet that it was opened from,
+ * and when another screen comes on top, and doesn't open where that has happened already to the screen that it belongs to.
  */
 export function choose<Option extends string>(options: Option[], screen = topScreen.value): Promise<Option | undefined> {
   if (screen !== topScreen.value) return Promise.resolve(undefined)

@@ -13,8 +13,9 @@ import { topScreen, type Screen } from '../platform/stack'
  * reading.
  *
  * News may come faster than answers. So what is on its way when they come, as `mustWait` tells, is let through, and one
- * reading more follows it. So it does where a reading would disturb the user, once it no longer would. At its beginning a reading learns how to ask whether its answer is better left out: the user has
- * changed something since, which it may not know of, and another one follows anyway.
+ * reading more follows it. The same holds where a reading would disturb the user, until it no longer does. At its beginning a
+ * reading learns how to ask whether its answer is better left out: the user has changed something since, which it may not know
+ * of, and another one follows anyway.
  */
 export function useRetry(read: () => unknown, reread?: () => unknown, mustWait = () => false) {
   const screen = findScreen()
