@@ -736,3 +736,25 @@ test('a photo added after the repair has ended is said not to count', async ({ p
   await correctCutOff(page, endRepair, '确认维修结束', () => button(page, '删除').first().click())
   await expect(button(page, '扫码收费')).toBeVisible()
 })
+
+test('while the answer to a refusal is on its way, no reading says that the order has gone', async ({ page }) => {
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  await order(page, '一期-2栋-2单元-601').click()
+  await button(page, '拒绝维修').click()
+  await page.getByPlaceholder('请说明理由').fill('没有配件')
+  let letGo = () => {}
+  const released = new Promise<void>((resolve) => (letGo = resolve))
+  await page.route(`**${orderOn.path}`, async (route) => {
+    const response = await route.fetch()
+    await released
+    await route.fulfill({ response })
+  })
+  const clockRead = page.waitForResponse(`**${parseTime.path}`)
+  await button(page, '确定').click()
+  await (await clockRead).finished()
+  await page.waitForTimeout(800)
+  await expect(page.getByText('该记录已不存在')).toHaveCount(0)
+  letGo()
+  await expect(page.getByText('操作成功')).toBeVisible()
+})

@@ -168,6 +168,7 @@ test('a double tap on a reminder opens nothing that lay under it', async ({ page
   for (const name of ['知道了', '我知道了']) {
     const { x, y } = (await page.getByRole('button', { name, exact: true }).boundingBox())!
     const touch = () => page.touchscreen.tap(x + 100, y + 20)
+    await page.waitForTimeout(600) // What has come up by itself takes no taps at first.
     await touch()
     await page.waitForTimeout(100)
     await touch()

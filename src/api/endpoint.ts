@@ -74,7 +74,8 @@ export let lastChange = -Infinity
 export let lastDeed = -Infinity
 /** How many of the user's changes are on their way */
 export let deedsUnderWay = 0
-let isInPassing = false
+/** Whether the user knows nothing of the calls that begin just now */
+export let isInPassing = false
 
 /** Counts a change that is on its way. Those that go through an endpoint's own line count by themselves. */
 export function change<Reply>(sending: Promise<Reply>): Promise<Reply> {
@@ -88,11 +89,11 @@ export function change<Reply>(sending: Promise<Reply>): Promise<Reply> {
   })
 }
 
-/** Begins a change that the user knows nothing of. */
-export function sendInPassing<Reply>(send: () => Promise<Reply>): Promise<Reply> {
+/** Begins what the app does by itself: a mark to be cleared, or a reading after news. A refusal isn't told at once. */
+export function begunInPassing<Result>(begin: () => Result): Result {
   isInPassing = true
   try {
-    return send()
+    return begin()
   } finally {
     isInPassing = false
   }

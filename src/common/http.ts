@@ -1,6 +1,6 @@
 /** The only way to the back end: adds the session, judges the answer, notices when the session is lost. */
 import { showToast } from 'vant'
-import { RequestError, type Client } from '../api/endpoint'
+import { isInPassing, RequestError, type Client } from '../api/endpoint'
 import { changeCompany } from '../api/repairApi'
 import { getPostToken } from '../api/userApi'
 import { firstPicture } from '../platform/first-picture'
@@ -45,6 +45,7 @@ export async function $requestResHandle(
   }
   if (lock) isLocked = true
   const asked = currentSession()
+  const isUnasked = isInPassing
   try {
     await firstPicture
     if (!goAhead.includes(path)) await agreeOnCompany().catch(neverSent)
@@ -53,7 +54,7 @@ export async function $requestResHandle(
     // Who has left since they made the call still makes it in their own name. Otherwise its token may have come meanwhile.
     const session = asked.uuid === uuid.value ? currentSession() : asked
     const { status, text } = await send(method.toUpperCase(), baseUrl + path, { uuid: asked.uuid, ...body }, timeout, session)
-    return judge(status, text, asked.uuid)
+    return judge(status, text, asked.uuid, isUnasked)
   } finally {
     if (lock) isLocked = false
   }
@@ -90,7 +91,7 @@ export async function send(method: string, address: string, body: object, timeou
   }
 }
 
-function judge(status: number, text: string, session: string) {
+function judge(status: number, text: string, session: string, isUnasked: boolean) {
   const envelope = parseRecord(text)
   // Whatever stands between the phone and the back end answers with pages of its own.
   if (status !== 401 && (status !== 200 || !envelope)) throw cutOff((envelope && messageOf(envelope)) || '网络错误')
@@ -107,7 +108,7 @@ function judge(status: number, text: string, session: string) {
   const isSignedOut = status === 401 || (tellsOfLostSession(envelope) && !(isRecord(data) && data.notLogin))
   if (isSignedOut && canEndSession) void endSession()
   const message = envelope ? messageOf(envelope) : ''
-  showToast(message || '网络错误')
+  if (!isUnasked) showToast(message || '网络错误')
   // Who has lost their session was turned away at the door: of what they sent, nobody has judged anything.
   const refusal = needsSession && isSignedOut ? undefined : (envelope ?? text)
   throw new RequestError(message, envelope?.code || envelope?.ret, refusal)

@@ -1,5 +1,5 @@
 import { nextTick, ref, watch } from 'vue'
-import { isCutOff, isRefused, lacksNetwork, lastChange, lastDeed, RequestError, sendInPassing } from '../api/endpoint'
+import { isCutOff, isRefused, lacksNetwork, lastChange, lastDeed, RequestError, begunInPassing } from '../api/endpoint'
 import { onEvent } from '../common/events'
 import { say, tellFailure, tellToLook, tips } from '../common/feedback'
 import { isCurrent, who } from '../common/session'
@@ -149,7 +149,7 @@ function showChange(changedOn: Screen | undefined) {
 export async function inPassing(send: () => Promise<unknown>, recordScreen?: Screen) {
   const asked = who()
   if (recordScreen && !recordScreen.hasRead) await new Promise((goOn) => watch(() => recordScreen.hasRead, goOn, { once: true }))
-  const isLost = () => sendInPassing(send).then(() => false, lacksNetwork)
+  const isLost = () => begunInPassing(send).then(() => false, lacksNetwork)
   for (let pause = 3000; (await isLost()) && isCurrent(asked); pause = Math.min(2 * pause, 30_000)) await networkOrPause(pause)
   showChange(recordScreen)
 }

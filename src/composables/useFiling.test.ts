@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { connect, post, record, RequestError, sendInPassing, type Client } from '../api/endpoint'
+import { connect, post, record, RequestError, begunInPassing, type Client } from '../api/endpoint'
 import { useFiling } from './useFiling'
 
 const { ask, navigateTo, reread, tellFailure, backPress, screen } = vi.hoisted(() => ({
@@ -68,7 +68,7 @@ test('what the app does in passing meanwhile is no filing, and a doubt lasts unt
     await file({})
   })
   $post.mockImplementationOnce(async () => {
-    await sendInPassing(() => post('/mark')({}))
+    await begunInPassing(() => post('/mark')({}))
     throw lost
   })
   $post.mockResolvedValueOnce(null)

@@ -1,7 +1,7 @@
 import { nextTick, ref, watch } from 'vue'
-import { lacksNetwork, lastChange } from '../api/endpoint'
+import { begunInPassing, isRefused, lacksNetwork, lastChange } from '../api/endpoint'
 import { onEvent } from '../common/events'
-import { tellFailure } from '../common/feedback'
+import { tellFailure, tellOn } from '../common/feedback'
 import { findScreen, onHide, onReread, onRetry, onShow } from '../platform/hooks'
 import { topScreen, type Screen } from '../platform/stack'
 
@@ -26,7 +26,7 @@ export function useRetry(read: () => unknown, reread?: () => unknown, mustWait =
   const isBehind = ref(false)
 
   function quietly(begin: () => unknown) {
-    const reading = begin()
+    const reading = begunInPassing(begin)
     isUnasked = true
     return reading
   }
@@ -71,6 +71,8 @@ export function useRetry(read: () => unknown, reread?: () => unknown, mustWait =
     if (isDue && screen) screen.unreadAt = performance.now()
     if (!failure) isUnasked = false
     else if (!isUnasked) tellFailure(failure)
+    // What the user is sending from here may have changed what was asked for: its own answer tells of that.
+    else if (isRefused(failure) && !screen?.actions) tellOn(screen, failure.message)
     return () => isBehind.value && lastChange > begunAt
   }
 }
