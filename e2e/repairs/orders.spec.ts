@@ -26,6 +26,7 @@ import {
   expect,
   holdCalls,
   logIn,
+  lookAndGoBack,
   loseAnswer,
   loseNetwork,
   openScreen,
@@ -462,14 +463,16 @@ test('a payment that the network keeps from being prepared is not the company’
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
   await order(page, '一期-1栋-2单元-401').click()
   await button(page, '扫码收费').waitFor()
-  // The phone loses it between reading the order and asking for the code.
+  // The phone loses it between reading the order and asking for the code. The list underneath reads the order too, without a type.
   const loseSignal = async (route: Route) => {
-    await page.evaluate(() => Object.defineProperty(navigator, 'onLine', { value: false, configurable: true }))
+    if (route.request().postDataJSON().type)
+      await page.evaluate(() => Object.defineProperty(navigator, 'onLine', { value: false, configurable: true }))
     await route.continue()
   }
-  await page.route(`**${repairDetail.path}`, loseSignal, { times: 1 })
+  await page.route(`**${repairDetail.path}`, loseSignal)
   await button(page, '扫码收费').click()
   await expect(page.getByText('网络错误')).toBeVisible()
+  await page.unroute(`**${repairDetail.path}`)
   await page.evaluate(() => Reflect.deleteProperty(navigator, 'onLine'))
   await button(page, '重试').click()
   await expect(page.getByAltText('二维码')).toBeVisible()
@@ -641,7 +644,7 @@ test('a manager who corrects what has got through already hears so, and sees who
   await reason.fill('重复报修')
   await correctCutOff(page, cancelRepairOrder, '确定取消工单', () => reason.fill('业主已自行修好'))
   await expect(reason).toBeHidden()
-  await page.goBack()
+  await lookAndGoBack(page)
 
   await order(page, '一期-1栋-1单元-302').click()
   await button(page, '自行处理').click()
@@ -693,7 +696,7 @@ test('a repairer who corrects what has got through already hears so', async ({ p
   const reason = page.getByPlaceholder('请说明理由')
   await correctCutOff(page, orderOn, '确定', () => reason.fill('没有配件'))
   await expect(reason).toBeHidden()
-  await page.goBack()
+  await lookAndGoBack(page)
   await expect(refused).toBeHidden()
 
   await order(page, '二期-3栋-1单元-202').click()
