@@ -691,6 +691,26 @@ test('what a manager is choosing for an order closes once a colleague has taken 
   await expect(button(page, '下一步')).toBeHidden()
 })
 
+test('a colleague’s step is not taken for the one that a manager couldn’t send', async ({ page, context }) => {
+  const other = await colleague(page, 'manager')
+  await logIn(page, 'manager')
+  const reason = (phone: Page) => phone.getByPlaceholder('请输入取消原因')
+  for (const phone of [page, other]) {
+    await openScreen(phone, 'pages/repair/index')
+    await order(phone, '一期-2栋-1单元-101').click()
+    await button(phone, '取消工单').click()
+    await reason(phone).fill('重复报修')
+  }
+  await context.setOffline(true)
+  await button(page, '确定取消工单').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await button(other, '确定取消工单').click()
+  await expect(reason(other)).toBeHidden()
+  await context.setOffline(false)
+  await expect(page.getByText('状态已有变化')).toBeVisible()
+  await expect(reason(page)).toBeHidden()
+})
+
 test('a repairer who corrects what has got through already hears so', async ({ page }) => {
   const refused = await beginRefusal(page)
   const reason = page.getByPlaceholder('请说明理由')
