@@ -26,6 +26,7 @@ import {
   expect,
   holdCalls,
   logIn,
+  lookAndGoBack,
   loseAnswer,
   loseNetwork,
   openScreen,
@@ -462,14 +463,16 @@ test('a payment that the network keeps from being prepared is not the company’
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
   await order(page, '一期-1栋-2单元-401').click()
   await button(page, '扫码收费').waitFor()
-  // The phone loses it between reading the order and asking for the code.
+  // The phone loses it between reading the order and asking for the code. The list underneath reads the order too, without a type.
   const loseSignal = async (route: Route) => {
-    await page.evaluate(() => Object.defineProperty(navigator, 'onLine', { value: false, configurable: true }))
+    if (route.request().postDataJSON().type)
+      await page.evaluate(() => Object.defineProperty(navigator, 'onLine', { value: false, configurable: true }))
     await route.continue()
   }
-  await page.route(`**${repairDetail.path}`, loseSignal, { times: 1 })
+  await page.route(`**${repairDetail.path}`, loseSignal)
   await button(page, '扫码收费').click()
   await expect(page.getByText('网络错误')).toBeVisible()
+  await page.unroute(`**${repairDetail.path}`)
   await page.evaluate(() => Reflect.deleteProperty(navigator, 'onLine'))
   await button(page, '重试').click()
   await expect(page.getByAltText('二维码')).toBeVisible()
@@ -641,7 +644,7 @@ test('a manager who corrects what has got through already hears so, and sees who
   await reason.fill('重复报修')
   await correctCutOff(page, cancelRepairOrder, '确定取消工单', () => reason.fill('业主已自行修好'))
   await expect(reason).toBeHidden()
-  await page.goBack()
+  await lookAndGoBack(page)
 
   await order(page, '一期-1栋-1单元-302').click()
   await button(page, '自行处理').click()
@@ -688,12 +691,32 @@ test('what a manager is choosing for an order closes once a colleague has taken 
   await expect(button(page, '下一步')).toBeHidden()
 })
 
+test('a colleague’s step is not taken for the one that a manager couldn’t send', async ({ page, context }) => {
+  const other = await colleague(page, 'manager')
+  await logIn(page, 'manager')
+  const reason = (phone: Page) => phone.getByPlaceholder('请输入取消原因')
+  for (const phone of [page, other]) {
+    await openScreen(phone, 'pages/repair/index')
+    await order(phone, '一期-2栋-1单元-101').click()
+    await button(phone, '取消工单').click()
+    await reason(phone).fill('重复报修')
+  }
+  await context.setOffline(true)
+  await button(page, '确定取消工单').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await button(other, '确定取消工单').click()
+  await expect(reason(other)).toBeHidden()
+  await context.setOffline(false)
+  await expect(page.getByText('状态已有变化')).toBeVisible()
+  await expect(reason(page)).toBeHidden()
+})
+
 test('a repairer who corrects what has got through already hears so', async ({ page }) => {
   const refused = await beginRefusal(page)
   const reason = page.getByPlaceholder('请说明理由')
   await correctCutOff(page, orderOn, '确定', () => reason.fill('没有配件'))
   await expect(reason).toBeHidden()
-  await page.goBack()
+  await lookAndGoBack(page)
   await expect(refused).toBeHidden()
 
   await order(page, '二期-3栋-1单元-202').click()

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { roomAt } from '../../sample/estates'
+import { projectName } from '../../src/api/chargeApi'
 import { addRepair } from '../../src/api/eventApi'
 import { getRoomOwnerall } from '../../src/api/organizationApi'
 import { getOwnerInfo, getProperty } from '../../src/api/repairApi'
@@ -159,4 +160,24 @@ test('an owner’s masked number doesn’t come under the fingers of who types a
   await choose(page, '报修位置：') // the same room again
   await expect(button(page, '确认')).toBeHidden()
   await expect(phone(page)).toHaveValue('13900001111')
+})
+
+test('a caller typed in stays when the projects come late, and when the room at the start is confirmed', async ({ page }) => {
+  await logIn(page)
+  const letGo = await holdCalls(page, projectName)
+  await openScreen(page, 'pages/lostarticle/increasewarranty')
+  await owner(page).fill('王女士')
+  await phone(page).fill('13900001111')
+  letGo()
+  await expect(page.getByText('一期 - 1栋 - 1单元 - 101')).toBeVisible()
+  const isKept = async () => {
+    await expect(owner(page)).toHaveValue('王女士')
+    await expect(phone(page)).toHaveValue('13900001111')
+  }
+  await isKept()
+  const answer = page.waitForResponse(`**${getOwnerInfo.path}`)
+  await choose(page, '报修位置：')
+  await answer
+  await page.waitForTimeout(200) // until it is drawn
+  await isKept()
 })

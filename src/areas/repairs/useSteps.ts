@@ -1,4 +1,5 @@
 import { watch, type Ref } from 'vue'
+import { isCutOff } from '@/api/endpoint'
 import { tellTooLate } from '@/common/feedback'
 import { useAction } from '@/composables/useAction'
 import { useScreen } from '@/platform/hooks'
@@ -22,8 +23,13 @@ export function useSteps(read: () => Promise<boolean>) {
   const [take, taking, finishLate] = useAction(
     async (step: () => Promise<unknown>, sheet?: Sheet) => {
       latest = sheet
-      await step()
-      latest = undefined
+      try {
+        await step()
+        latest = undefined
+      } catch (error) {
+        if (!isCutOff(error)) latest = undefined
+        throw error
+      }
     },
     async () => {
       if (!(await read())) return false
