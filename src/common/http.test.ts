@@ -21,6 +21,7 @@ vi.stubEnv('VITE_API_BASE', `http://localhost:${(server.address() as AddressInfo
 const { $requestResHandle, client } = await import('./http')
 const { storage } = await import('../platform/storage')
 const { askDirectly } = await import('./direct')
+const { enterCompany } = await import('./company')
 const { getPostTokenFn } = await import('./token')
 const { companyList, csrfToken, currentSession, orgDeta, proDeta, userData, uuid } = await import('./session')
 connect(client)
@@ -229,6 +230,15 @@ test('no change goes out without the token that a form has asked for', async () 
     ['/api/change', 'fresh token'],
     ['/api/change', 'fresh token'],
   ])
+})
+
+test('a company switch and a token that the network has lost do not wait for each other', async () => {
+  const other = { orgId: 31, orgName: '安居乐物业' }
+  answer = (request) => request.destroy()
+  await expect(getPostTokenFn()).rejects.toThrow('网络错误')
+  reply({ code: 0, data: 'token' })
+  await enterCompany(other)
+  expect(orgDeta.value).toEqual(other)
 })
 
 test('a direct question leaves the code to who asked, and takes no page for an answer', async () => {

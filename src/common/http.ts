@@ -2,6 +2,7 @@
 import { showToast } from 'vant'
 import { RequestError, type Client } from '../api/endpoint'
 import { changeCompany } from '../api/repairApi'
+import { getPostToken } from '../api/userApi'
 import { firstPicture } from '../platform/first-picture'
 import { topScreen } from '../platform/stack'
 import { openToAll } from '../root-pages'
@@ -26,6 +27,9 @@ interface Envelope {
 
 let isLocked = false
 
+/** What a change of company itself needs. If that waited for the change, neither would ever go out. */
+const goAhead = [changeCompany.path, getPostToken.path]
+
 export async function $requestResHandle(
   method: string,
   path: string,
@@ -43,7 +47,7 @@ export async function $requestResHandle(
   const asked = currentSession()
   try {
     await firstPicture
-    if (path !== changeCompany.path) await agreeOnCompany().catch(neverSent)
+    if (!goAhead.includes(path)) await agreeOnCompany().catch(neverSent)
     if (updateToken) await getPostTokenFn().catch(neverSent)
     else if (isChange) await tokenAskedFor().catch(neverSent)
     // Who has left since they made the call still makes it in their own name. Otherwise its token may have come meanwhile.
