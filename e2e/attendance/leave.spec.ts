@@ -171,6 +171,23 @@ test('the mark of a decision goes, though the user is back on the list before th
   await expect(marked).toHaveCount(0)
 })
 
+test('a mark stays where something else opens in place of its news', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/apply/applyAdd')
+  const marked = page.locator('.urgent')
+  await expect(marked).toHaveCount(1)
+  let open = () => {}
+  await page.route(/quitList/, async (route) => (await new Promise<void>((resolve) => (open = resolve)), route.continue()))
+  const isLoading = page.waitForRequest(/quitList/)
+  await page.evaluate(() => (location.hash = '/pages/attendance/quit/quitList')) // as a notification does
+  await isLoading
+  await marked.click()
+  open()
+  await expect(page.locator('.screen')).toHaveCount(2)
+  const isCleared = page.waitForRequest(`**${deleteRedDot.path}`)
+  expect(await Promise.race([isCleared, page.waitForTimeout(1000)])).toBeUndefined()
+})
+
 test('a mark stays as long as its news was not seen, or what it asks for has not got through', async ({ page }) => {
   await logIn(page)
   await openScreen(page, 'pages/apply/applyAdd')

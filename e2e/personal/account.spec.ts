@@ -299,6 +299,8 @@ test('who leaves without a network can sign in again, also if the first answer g
     await loseAnswer(page, checkWhetherLog)
     await signIn()
     await expect(page.getByText('网络错误')).toBeVisible()
+    // Who starts the app anew meanwhile gets another session.
+    if (!hasNetwork) await page.goto('/')
     await signIn()
     await page.waitForURL(/index\/index/)
   }

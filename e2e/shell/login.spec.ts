@@ -3,7 +3,7 @@ import { exampleOf } from '../../sample'
 import { newcomer } from '../../sample/shell/login'
 import { smsCode } from '../../sample/shell/sms'
 import { password, people } from '../../sample/people'
-import { checkWhetherLog, getWhetherByForceLogin } from '../../src/api/userApi'
+import { checkWhetherLog, getSliderCaptcha, getWhetherByForceLogin } from '../../src/api/userApi'
 import { pageUrl } from '../../src/platform/url'
 import { setForeground } from '../browser'
 import { drag, expect, logIn, loseAnswer, openScreen, test } from '../fixtures'
@@ -85,7 +85,9 @@ test('a forgotten password is replaced with a code from an SMS', async ({ page }
 
   const field = (name: string) => page.getByPlaceholder(name).locator('visible=true')
   await field('请输入手机号').fill(caretaker.tel)
+  await page.route(`**${getSliderCaptcha.path}`, (route) => route.abort(), { times: 1 })
   await page.getByText('发送验证码').click()
+  await expect(page.getByText('验证码加载失败')).toBeVisible() // It tries again by itself.
   const captcha = page.getByText('向右拖动滑块完成验证')
   await expect(captcha).toBeVisible()
   await page.goBack()
@@ -185,7 +187,9 @@ test('a text from outside can neither lead away from the app, nor pass for a par
 test('a PDF opens from an address with signs that mean something in addresses', async ({ page }) => {
   await logIn(page)
   const { url } = exampleOf('pages/webview/pdfWebview')!
+  await page.route(`**${url}*`, (route) => route.abort(), { times: 1 })
   await openScreen(page, pageUrl('pages/webview/pdfWebview', { url: `${url}?a=1&b=2#page=1` }))
+  await expect(page.getByText('加载失败')).toBeVisible() // It tries again by itself.
   await expect(page.locator('canvas')).toBeVisible()
 })
 

@@ -1,8 +1,8 @@
 /** The back end lets an account in on one phone at a time, so it has to hear who has left this one, however long that takes. */
-import { getWhetherByForceLogin, quitUserAppLog } from '../api/userApi'
+import { checkWhetherLog, getWhetherByForceLogin, quitUserAppLog } from '../api/userApi'
 import { askDirectly } from './direct'
 import type { Session } from './http'
-import { currentSession, endSession, forgetSession, sameId, signedInUser, unsent, who, type Id } from './session'
+import { currentSession, endSession, forgetSession, sameId, signedInUser, unsent, uuid, who, type Id } from './session'
 import { networkOrPause, oneByOne } from './timing'
 
 interface Leaver {
@@ -15,11 +15,31 @@ const leavers = unsent<Leaver[]>('signOuts')
 
 /** Forgets the user and closes all screens, at once: nobody needs a network to leave. */
 export async function signOut() {
-  const leaver = { userId: who().user_id, session: currentSession() }
+  const leaver = currentLeaver()
   forgetSession()
-  leavers.value = [...(leavers.value ?? []), leaver]
+  note(leaver)
   void inTurn(() => tellOf(leaver))
   await endSession()
+}
+
+/**
+ * Asks the back end to let the session in. One that it may have let in, though no answer came, has to be left before the
+ * account can be used by another: that happens as soon as this phone has given it up, such as by another start of the app.
+ */
+export async function askToEnter(logPhoneInfo: string) {
+  const leaver = currentLeaver()
+  note(leaver)
+  const { userId, session } = leaver
+  const answer = await checkWhetherLog({ userId, uuid: session.uuid, logType: '2', logPhoneInfo })
+  forget(leaver)
+  return answer
+}
+
+const currentLeaver = (): Leaver => ({ userId: who().user_id, session: currentSession() })
+
+function note(leaver: Leaver) {
+  forget(leaver)
+  leavers.value = [...(leavers.value ?? []), leaver]
 }
 
 async function tellOf(leaver: Leaver) {
@@ -47,6 +67,7 @@ async function tellLater() {
 export const tellWhoHasLeft = () =>
   inTurn(async () => {
     for (const leaver of leavers.value ?? []) {
+      if (leaver.session.uuid === uuid.value) continue // It still waits to be let in.
       if (await isBackElsewhere(leaver)) forget(leaver)
       else await tellOf(leaver)
     }

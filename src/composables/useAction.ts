@@ -143,8 +143,9 @@ function showChange(changedOn: Screen | undefined) {
 /**
  * For a change that nobody waits for, such as clearing a mark while its record opens: a failure disturbs nobody, and what the
  * network has lost is sent again until it arrives, so it has to be something that can be done twice. Where a screen shows the
- * record, that has to be read first, or the mark would go before the news was seen. By the time of the answer the user may be
- * back where the mark was, so whatever they see reads again, save for the record's own screen.
+ * record, that has to be read first, or the mark would go before the news was seen: it is what `navigateTo` hands out, unless
+ * something else has come up instead. By the time of the answer the user may be back where the mark was, so whatever they see
+ * reads again, save for the record's own screen.
  */
 export async function inPassing(send: () => Promise<unknown>, recordScreen?: Screen) {
   const asked = who()

@@ -12,7 +12,7 @@ export interface Deed<Seen = unknown> {
    */
   traceIn: (seen: Seen) => unknown
   /** Where to, if not back */
-  way?: number | (() => Promise<void>)
+  way?: number | (() => Promise<unknown>)
 }
 
 /**

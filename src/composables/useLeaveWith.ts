@@ -3,7 +3,7 @@ import { useScreen } from '../platform/hooks'
 import { liveScreens, navigationOf, onceSeen, onceSettled, topScreen } from '../platform/stack'
 
 /** Back over so many screens, or wherever else the way leads. */
-export type Way = number | (() => Promise<void>)
+export type Way = number | (() => Promise<unknown>)
 
 /**
  * Leaves a screen whose work is done: from now on it refuses no way back, whatever it is still busy with. Where another

@@ -99,13 +99,11 @@ const findInterrupted = () => stack.value.findLast((_, index) => stack.value[ind
  * by useNavigation, and only code outside of screens uses the plain ones.
  */
 export function navigationOf(screen?: Screen) {
-  function guard<Args extends unknown[]>(navigate: (...args: Args) => Promise<void>) {
-    return (...args: Args) =>
-      inTurn(async () => {
-        if (!screen || screen === topScreen.value) await navigate(...args)
-      })
+  function guard<Args extends unknown[], Result>(navigate: (...args: Args) => Promise<Result>) {
+    return (...args: Args) => inTurn(async () => (!screen || screen === topScreen.value ? await navigate(...args) : undefined))
   }
   return {
+    /** Hands out the screen that it has opened, if it has. */
     navigateTo: guard((url: PageUrl) => open(url, !!screen)),
     redirectTo: guard((url: PageUrl) => replace(url, !!screen)),
     /** Opens the screen that the back end names in a menu or notification. Tabs and unknown paths open nothing. */
@@ -143,13 +141,13 @@ export async function startStack(home: AnyPageUrl, hasSession: () => boolean) {
   await inTurn(() => showAt(currentPosition()!)).catch(() => reLaunch(home))
 }
 
-let lastTurn = Promise.resolve()
+let lastTurn: Promise<unknown> = Promise.resolve()
 
 /** Runs navigations one after the other, since the history moves asynchronously. */
-async function inTurn(navigation: () => Promise<void>) {
+function inTurn<Result>(navigation: () => Promise<Result>): Promise<Result> {
   const turn = lastTurn.then(navigation)
   lastTurn = turn.catch(() => {})
-  await turn
+  return turn
 }
 
 /** Once no navigation is under way any more, such as to a screen that still loads: who is on top then, stays there for now. */
@@ -157,13 +155,14 @@ export async function onceSettled() {
   for (let turn; turn !== lastTurn;) await (turn = lastTurn)
 }
 
-async function open(url: PageUrl, isAsked = false) {
+async function open(url: PageUrl, isAsked = false): Promise<Screen | undefined> {
   if (isTab(parsePageUrl(url).path)) return
   const below = topScreen.value?.position ?? -1
   const screen = await createScreen(url, below + 1, isAsked)
   if (currentPosition() !== below) return // The user has gone back while it was loading.
   history.pushState(null, '')
   putOnTop(screen)
+  return screen
 }
 
 async function replace(url: PageUrl, isAsked: boolean) {
