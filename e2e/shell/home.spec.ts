@@ -121,8 +121,10 @@ test('a mark goes from all functions though its answer comes when the user is ba
   const clearing = page.waitForRequest(`**${deleteRedDot.path}`)
   await page.getByRole('article').first().click()
   await clearing
-  await page.goBack()
-  await expect(page).toHaveURL(/staffetList$/)
+  for (const below of [/myStaffetList/, /staffetList$/]) {
+    await page.goBack()
+    await expect(page).toHaveURL(below)
+  }
   const counted = page.waitForResponse((answer) => answer.request().postDataJSON()?.source === 'yuangong_tool')
   await page.goBack()
   await (await counted).finished()
