@@ -413,3 +413,19 @@ test('a superior who still writes hears why the request can no longer be decided
   await button(applicant, '确定').click()
   await expect(page.getByText('状态已有变化，刚才的操作无法继续')).toBeVisible()
 })
+
+test('the proof of a request that the network has lost comes later, also where it fills the screen', async ({ page }) => {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/approval/indexApproval?flag=1')
+  await page.route(
+    () => true,
+    (route) => (route.request().resourceType() === 'image' ? route.abort() : route.fallback()),
+  )
+  await cardOf(page, '李伟的事假申请').click()
+  await page.getByAltText('图片1').click()
+  const picture = page.locator('.van-image-preview img').first()
+  await picture.waitFor({ state: 'attached' })
+  await page.waitForTimeout(500)
+  await page.unrouteAll()
+  await expect.poll(() => picture.evaluate((img: HTMLImageElement) => img.naturalWidth)).toBeGreaterThan(0)
+})

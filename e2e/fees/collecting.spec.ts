@@ -1,8 +1,15 @@
 import type { Page } from '@playwright/test'
-import { codeData, CostsLogList, detailsData, getCollectPowerFeesList, paymentData } from '../../src/api/chargeApi'
+import {
+  codeData,
+  CostsLogList,
+  detailsData,
+  getCollectPowerFeesList,
+  getIssueNoByProId,
+  paymentData,
+} from '../../src/api/chargeApi'
 import { getPowerPaymentCode, getPowerPaymentStatusByCode } from '../../src/api/meterApi'
 import { getCoolingHeatingPaymentCode } from '../../src/api/warmColdApi'
-import { setForeground } from '../browser'
+import { pullDown, setForeground } from '../browser'
 import { button, colleague, expect, holdCalls, logIn, lookAndGoBack, openScreen, test } from '../fixtures'
 
 const waiting = { json: { code: 0, data: { code: '1' } } }
@@ -49,6 +56,15 @@ test('a room in arrears pays without the late fee, and is green for colleagues t
   await expect(line(page, '1号楼')).toContainText('已缴13户')
   await takeCall(manager)
   await expect(room(manager, '202')).toHaveClass(/passed/)
+})
+
+test('whoever asks for the latest figures hears why they don’t come', async ({ page }) => {
+  await logIn(page, 'cashier')
+  await openScreen(page, 'pages/charge/feename/feenameCharge')
+  await expect(page.getByText('总户数')).toBeVisible()
+  await page.route(`**${getIssueNoByProId.path}`, (route) => route.fulfill({ json: { code: 1, msg: '系统维护中' } }))
+  await pullDown(page, 300)
+  await expect(page.getByText('系统维护中')).toBeVisible()
 })
 
 test('without a payment within five minutes the bill comes back as it was', async ({ page }) => {

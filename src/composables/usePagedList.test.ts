@@ -131,11 +131,14 @@ test('news shows in a very long list once the user isn’t far down, and leaves 
   vi.mocked(findScreen).mockReset()
   await list.reload()
   for (let page = 2; page <= 6; page++) await list.loadMore()
-  list.isFarDown = true
   first = 10
-  news.forEach((hear) => hear())
-  await new Promise((resolve) => setTimeout(resolve))
-  expect(list.rows).toEqual([1, 2, 3, 4, 5, 6])
+  // A container that doesn't tell may stand anywhere in it.
+  for (const isFarDown of [undefined, true]) {
+    list.isFarDown = isFarDown
+    news.forEach((hear) => hear())
+    await new Promise((resolve) => setTimeout(resolve))
+    expect(list.rows).toEqual([1, 2, 3, 4, 5, 6])
+  }
   list.isFarDown = false
   await vi.waitFor(() => expect(list.rows).toEqual([11, 12, 13, 14, 15]))
 })

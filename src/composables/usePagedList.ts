@@ -21,7 +21,7 @@ export interface PagedList<Row> {
   loaded: boolean
   hasMore: boolean
   failed: boolean
-  /** Whether the user is far down in it, as its container tells */
+  /** Whether the user is far down in it, as its container tells. Where none does, they may be. */
   isFarDown?: boolean
   /** How to know a row again. Without it, it is the one that says the same. */
   idOf?(row: Row): unknown
@@ -61,7 +61,6 @@ export function usePagedList<Row>(
     loaded: false,
     hasMore: true,
     failed: false,
-    isFarDown: false,
     idOf,
     reload,
     refresh,
@@ -149,7 +148,7 @@ export function usePagedList<Row>(
     () => refresh(),
     () => (list.loaded || list.loading) && refresh(Math.min(pageCount, mostAtOnce)),
     // Who is far down a long list stays there, unless something there has changed for certain. The news waits at its top.
-    () => list.loading || (pageCount > mostAtOnce && !!list.isFarDown),
+    () => list.loading || (pageCount > mostAtOnce && list.isFarDown !== false),
   )
   const notePage = useRetry(() => list.failed && loadMore())
   return list

@@ -1,5 +1,5 @@
 import { nextTick, ref, watch } from 'vue'
-import { begunInPassing, isRefused, lacksNetwork, lastChange } from '../api/endpoint'
+import { begunInPassing, deedsUnderWay, isRefused, lacksNetwork, lastChange, lastDeed } from '../api/endpoint'
 import { onEvent } from '../common/events'
 import { tellFailure, tellOn } from '../common/feedback'
 import { findScreen, onHide, onReread, onRetry, onShow } from '../platform/hooks'
@@ -71,8 +71,8 @@ export function useRetry(read: () => unknown, reread?: () => unknown, mustWait =
     if (isDue && screen) screen.unreadAt = performance.now()
     if (!failure) isUnasked = false
     else if (!isUnasked) tellFailure(failure)
-    // What the user is sending from here may have changed what was asked for: its own answer tells of that.
-    else if (isRefused(failure) && !screen?.actions) tellOn(screen, failure.message)
+    // What the user has sent meanwhile may have changed what was asked for: its own answer tells of that.
+    else if (isRefused(failure) && !deedsUnderWay && lastDeed < begunAt) tellOn(screen, failure.message || '网络错误')
     return () => isBehind.value && lastChange > begunAt
   }
 }
