@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { updateDraloOaQuitById } from '../../src/api/applyApi'
 import { confirmSeparation, getDetail } from '../../src/api/quitApi'
 import { button, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
@@ -174,4 +175,14 @@ test('a form that stays open over midnight no longer offers the day before', asy
   await expect(yesterday).not.toHaveClass(/disabled/)
   await page.clock.runFor(600_000)
   await expect(yesterday).toHaveClass(/disabled/)
+})
+
+test('a decision on the older detail is known, even if its answer gets lost', async ({ page }) => {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/index/index')
+  await page.evaluate(() => (location.hash = '#/pages/apply/quitDetail?id=5003'))
+  await loseAnswer(page, updateDraloOaQuitById)
+  await button(page, '同意').click()
+  await expect(page.getByText('操作成功！')).toBeVisible()
+  await expect(page).toHaveURL(/index\/index$/)
 })

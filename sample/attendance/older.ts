@@ -61,8 +61,9 @@ function fromRequest(caller: Caller, { id, applicant, filed, form, steps, revoke
   }
 }
 
-const fromResignation = (caller: Caller, { id, applicant, filed, form, steps }: Resignation): OlderApprovalRecord => ({
+const fromResignation = (caller: Caller, { id, applicant, filed, form, steps, end }: Resignation): OlderApprovalRecord => ({
   ...common(caller, id, applicant, form.org_id, filed, steps),
+  ...(end === 'forced' && { approvalrecord_approval_state: 3 }),
   approvalrecord_type: 3,
   separ_time: form.dimission_time,
   separ_cause: form.dimission_content,
