@@ -781,3 +781,13 @@ test('while the answer to a refusal is on its way, no reading says that the orde
   letGo()
   await expect(page.getByText('操作成功')).toBeVisible()
 })
+
+test('the time left to take an order runs while the list lies open', async ({ page }) => {
+  await page.clock.install()
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  await expect(order(page, '二期-5栋-1单元-402')).toBeVisible()
+  const read = page.waitForRequest(`**${repairsUserList.path}`)
+  await page.clock.runFor(61_000)
+  await read
+})
