@@ -1,13 +1,12 @@
 import { randomUUID } from 'node:crypto'
-import { test as base, type Page } from '@playwright/test'
+import { expect, test as base, type Page } from '@playwright/test'
 import type { Account } from '../sample/people'
 import { findGap } from '../sample/shell/captcha'
 import type { AnyPageUrl } from '../src/page-table'
 import { logIn } from './browser'
 import { forget, missing } from './older-phones'
 
-export { expect } from '@playwright/test'
-export { logIn }
+export { expect, logIn }
 
 /** Every test has sample data of its own. */
 export const test = base.extend({
@@ -19,7 +18,7 @@ export const test = base.extend({
   },
   /** What the app still reads as a test ends has no say in it. */
   page: async ({ page }, use) => {
-    await use(page)
+    await use(unhurried(page))
     await page.unrouteAll({ behavior: 'ignoreErrors' })
   },
 })
@@ -50,6 +49,16 @@ export async function choosePhotos(page: Page, ...photos: string[]) {
   await (await album).setFiles(photos)
 }
 
+/** Sees a sheet go before it goes back: whoever goes at once means the sheet. */
+function unhurried(page: Page): Page {
+  const goBack = page.goBack.bind(page)
+  page.goBack = async (options) => {
+    await expect(page.locator('.van-overlay[class*="-leave-"]')).toHaveCount(0)
+    return goBack(options)
+  }
+  return page
+}
+
 /** The way back from what another screen has uncovered by closing itself. Whoever went at once would mean that one. */
 export async function lookAndGoBack(page: Page) {
   await page.waitForTimeout(1000)
@@ -64,7 +73,7 @@ export async function colleague(page: Page, account: Account): Promise<Page> {
     .browser()!
     .newContext({ storageState: { cookies, origins: [] } })
   await context.addInitScript(stopAnimations)
-  const theirs = await context.newPage()
+  const theirs = unhurried(await context.newPage())
   await logIn(theirs, account)
   return theirs
 }
