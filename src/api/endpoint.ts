@@ -39,6 +39,12 @@ export const isRefused = (error: unknown): error is RequestError => error instan
 /** Whether a call was sent and no answer has come, so that nobody knows what the back end has done. */
 export const isCutOff = (error: unknown) => error instanceof RequestError && error.isCutOff
 
+/** How much longer a call may take to arrive once the app has given it up, in milliseconds */
+export const longestWay = 60_000
+
+/** Whether a failed call may still arrive, as it has hung for long before the app gave it up. What fails sooner has ended. */
+export const mayStillArrive = (error: unknown, sentAt: number) => isCutOff(error) && performance.now() - sentAt > 10_000
+
 /** Whether a call has failed for want of a network, sent or not. */
 export const lacksNetwork = (error: unknown) => error instanceof RequestError && error.lacksNetwork
 

@@ -2,7 +2,7 @@
  * In which of their companies the user works now, on this phone and at the back end: much of what that answers goes by
  * the company of the session, not by one that the call names.
  */
-import { isCutOff, isRefused, RequestError } from '../api/endpoint'
+import { isRefused, longestWay, mayStillArrive, RequestError } from '../api/endpoint'
 import { changeCompany } from '../api/repairApi'
 import type { OrgDeta } from '../api/types'
 import { isCurrent, orgDeta, proDeta, stored, userData, who } from './session'
@@ -10,11 +10,7 @@ import { isCurrent, orgDeta, proDeta, stored, userData, who } from './session'
 /** Whether a switch has failed or was cut off, so that the back end may be in another company than this phone. */
 const isInDoubt = stored<boolean>('isCompanyInDoubt')
 
-/** What fails sooner, in milliseconds, has ended. A switch that has hung so long may still be on its way. */
-const hanging = 10_000
-/** How much longer it may take until it arrives */
-const longestWay = 60_000
-/** When none can arrive any more, counted like performance.now() from the start of the app */
+/** When no switch that has hung can arrive any more, counted like performance.now() from the start of the app */
 let settledFrom: number | undefined
 
 let switching: Promise<void> | undefined
@@ -57,8 +53,7 @@ async function tell({ orgId }: OrgDeta) {
   try {
     await changeCompany({ org_id: orgId, userId: userData.value?.userId })
   } catch (error) {
-    const now = performance.now()
-    if (isCutOff(error) && now - sentAt > hanging) settledFrom = now + longestWay
+    if (mayStillArrive(error, sentAt)) settledFrom = performance.now() + longestWay
     throw error
   }
   if (performance.now() >= settledFrom) isInDoubt.value = undefined

@@ -1,16 +1,12 @@
 import { computed, ref, watch, type Ref } from 'vue'
 import type { Duty } from '@/api/dutyApi'
-import { isCutOff } from '@/api/endpoint'
+import { longestWay, mayStillArrive } from '@/api/endpoint'
 import type { Id, Who } from '@/api/types'
 import { parseDate } from '@/common/dates'
 import { askAbout } from '@/common/feedback'
 import { isCurrent, sameId, unsent, who } from '@/common/session'
 import { useReread, useScreen } from '@/platform/hooks'
 
-/** What fails sooner, in milliseconds, has ended. A call that has hung so long may still be on its way. */
-const hanging = 10_000
-/** How much longer it may take until it arrives */
-const longestWay = 60_000
 /** From when a call is sent until it can't arrive any more, as the app gives up on it after 15 seconds */
 const longestWait = 15_000 + longestWay
 const readingPause = 8000
@@ -86,7 +82,7 @@ export function useStrayPunch(
       stray.value = earlier
       return answer
     } catch (error) {
-      const hung = isCutOff(error) && performance.now() - sentAt > hanging
+      const hung = mayStillArrive(error, sentAt)
       // A browser that leaves the app ends its calls as well. Then nothing follows, and the mark stays.
       await new Promise((resolve) => setTimeout(resolve))
       stray.value = hung ? { ...punch, until: Date.now() + longestWay } : earlier
