@@ -150,6 +150,26 @@ test('a punch that did not get through can be made again at once, and a lost ans
   await expect(punchButton(page)).toContainText('下班打卡')
 })
 
+test('who taps on for the day to load punches nothing with that', async ({ page }) => {
+  const punches: string[] = []
+  page.on('request', (request) => void (request.url().includes(punchClock.path) && punches.push(request.url())))
+  await page.route(`**${getClockDet.path}`, (route) => route.abort())
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/clockIn/index')
+  const again = page.getByRole('button', { name: '点此重试' })
+  const { x, y } = (await again.boundingBox())!
+  const touch = () => page.touchscreen.tap(x + 90, y + 90)
+  await page.unroute(`**${getClockDet.path}`)
+  await page.waitForTimeout(600) // What has just come up takes no taps.
+  await touch()
+  await punchButton(page).waitFor()
+  await touch()
+  await page.waitForTimeout(600)
+  expect(punches).toHaveLength(0)
+  await touch()
+  await expect(page.getByRole('heading', { name: '上班打卡成功！' })).toBeVisible()
+})
+
 test('what can’t be read is no zero, and company and project come with the next try', async ({ page }) => {
   await page.route('**/api/**', (route) =>
     /login|checkWhetherLog/i.test(route.request().url()) ? route.continue() : route.abort(),

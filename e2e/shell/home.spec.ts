@@ -3,6 +3,7 @@ import { menu } from '../../sample'
 import { companies, people } from '../../sample/people'
 import { addDraloOaMaillist, projectName, projectNameData } from '../../src/api/chargeApi'
 import { getEmpRedDotsCount } from '../../src/api/chatApi'
+import { getBookLink } from '../../src/api/goodsApi'
 import { Notification } from '../../src/api/meterApi'
 import { getDraloOaNoticeListPageByCondition, getEmployeeMenuByUserInfo } from '../../src/api/noticeApi'
 import { deleteRedDot } from '../../src/api/reimApi'
@@ -188,6 +189,26 @@ test('of two functions tapped on a slow network the later one opens', async ({ p
   await tile(page, '工作安排').click()
   letGo()
   await expect(page).toHaveURL(/indexArrangement$/)
+})
+
+test('what was tapped and left again opens no more', async ({ page }) => {
+  await logIn(page)
+  const sites: unknown[] = []
+  page.on('popup', (site) => sites.push(site))
+  const letSiteGo = await holdCalls(page, getBookLink)
+  const asked = page.waitForRequest(`**${getBookLink.path}`)
+  await page.locator('.banner-swipe .van-swipe-item').nth(2).dispatchEvent('click')
+  await asked
+  await tab(page, '全部功能').click()
+  const letGo = await holdCalls(page, getEmployeeMenuByUserInfo)
+  await tile(page, '现场收费').click()
+  await tab(page, '我的').click()
+  await tab(page, '全部功能').click()
+  letSiteGo()
+  letGo()
+  await page.waitForTimeout(1000)
+  expect(sites).toHaveLength(0)
+  await expect(page).toHaveURL(/indexone$/)
 })
 
 test('a refusal that comes late waits where it was asked for', async ({ page }) => {

@@ -2,7 +2,7 @@
 import { ref } from 'vue'
 import * as noticeApi from '../api/noticeApi'
 import type { MenuTab } from '../api/types'
-import { findScreen, useScreen } from '../platform/hooks'
+import { findScreen, useScreen, useStay } from '../platform/hooks'
 import { refuse, tellFailure } from './feedback'
 import { uuid, who, type Id } from './session'
 
@@ -18,14 +18,16 @@ export async function mayOpen(menuId?: Id): Promise<boolean> {
  */
 export function useEntries() {
   const screen = useScreen()
+  const tapHere = useStay()
   let latest: symbol
 
   return async (menuId: Id | undefined, open: () => unknown) => {
     const tap = (latest = Symbol())
+    const hasStayed = tapHere()
     const isOpen = await mayOpen(menuId)
     if (tap !== latest) return
-    if (isOpen) await open()
-    else refuse(screen)
+    if (!isOpen) refuse(screen)
+    else if (hasStayed()) await open()
   }
 }
 

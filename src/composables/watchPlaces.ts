@@ -1,5 +1,5 @@
 import { watch, type Ref } from 'vue'
-import { noteRowsMoved } from '../platform/taps'
+import { noteMovedFrom } from '../platform/taps'
 
 /**
  * Notices when rows change places, as under a new one, so that no tap reaches a row that has only just come under the
@@ -17,7 +17,7 @@ export function watchPlaces<Row>(
       const places = new Map(before.map((row, index) => [idOf(row), index]))
       const earlier = rows.map((row) => places.get(idOf(row)))
       const hasMoved = earlier.some((place, index) => place !== undefined && place !== index)
-      if (hasMoved) noteRowsMoved(box.value?.children[earlier.findIndex((place, index) => place !== index)])
+      if (hasMoved) noteMovedFrom(box.value?.children[earlier.findIndex((place, index) => place !== index)])
     },
     { flush: 'post' },
   )

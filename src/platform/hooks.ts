@@ -39,6 +39,19 @@ export const onReread = (read: () => unknown) => void (findScreen() && hook('rer
  */
 export const onRetry = (read: () => unknown) => void (findScreen() && hook('retry')(read))
 
+/**
+ * For what a tap opens only after an answer: `const hasStayed = tapHere()`, and then whether the user is still there. Opened
+ * later, it would come over something else.
+ */
+export function useStay() {
+  let visit = 0
+  onHide(() => visit++)
+  return function tapHere() {
+    const tapped = visit
+    return () => visit === tapped
+  }
+}
+
 /** Reads again all lists and records of the screen, and answers whether it could. */
 export function useReread() {
   const screen = findScreen()

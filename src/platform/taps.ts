@@ -43,7 +43,7 @@ let last: Tap | undefined
 let settledAt = -Infinity
 let coveredAt = -Infinity
 let movedAt = -Infinity
-let movedRows: { from?: Element; at: number } = { at: -Infinity }
+let movedOnes: { from?: Element; at: number } = { at: -Infinity }
 let explain: (() => void) | undefined
 
 /**
@@ -64,8 +64,8 @@ export function noteCovered() {
 /** What lies under the thumb has become something else, wherever that is: for a moment no tap reaches anything. */
 export const noteMoved = () => void (movedAt = performance.now())
 
-/** The same for the rows of a list alone, from this one on. */
-export const noteRowsMoved = (from?: Element) => void (movedRows = { from, at: performance.now() })
+/** The same for an element alone and those after it, such as the rows of a list. */
+export const noteMovedFrom = (element?: Element) => void (movedOnes = { from: element, at: performance.now() })
 
 function hear(event: MouseEvent) {
   const element = event.target as Element
@@ -99,7 +99,7 @@ const hasGone = (control: Element) => control.getClientRects().length === 0
 
 function hasJustMoved({ control, time }: Tap) {
   if (time - movedAt < readingTime) return true
-  const { from, at } = movedRows
+  const { from, at } = movedOnes
   if (!from || time - at >= readingTime) return false
   const isBelow = from.compareDocumentPosition(control) & Node.DOCUMENT_POSITION_FOLLOWING
   return from === control || Boolean(isBelow && from.parentElement?.contains(control))
