@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { dutyDayList, getdutyDayById, getMoneyPush, zrXgDuty } from '../../src/api/administrApi'
+import { setForeground } from '../browser'
 import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 test.describe.configure({ timeout: 90_000 })
@@ -132,4 +133,28 @@ test('another company is searched without the project and the employee of the on
   const own = page.waitForRequest(`**${dutyDayList.path}`)
   await page.getByText('我的值日', { exact: true }).click()
   expect((await own).postDataJSON()).toMatchObject({ org_id: 12, chaType: 1 })
+})
+
+test('a long list that is back at its top shows what has become of a duty', async ({ page }) => {
+  let state = 5
+  await page.route(`**${dutyDayList.path}`, async (route) => {
+    const answer = await (await route.fetch()).json()
+    const first = 10 * (route.request().postDataJSON().pageIndex - 1)
+    const [example] = answer.data.datalist
+    const datalist = Array.from({ length: 10 }, (_, index) => ({ ...example, id: first + index, duty_state: state }))
+    await route.fulfill({ json: { ...answer, data: { ...answer.data, datalist, isEndPage: false } } })
+  })
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/administration/indexAdmin')
+  await page.getByText('我下级的值日').click()
+  for (let count = 10; count <= 60; count += 10) {
+    await expect.poll(() => cards(page).count()).toBeGreaterThanOrEqual(count)
+    await cards(page).last().scrollIntoViewIfNeeded()
+  }
+  await button(page, '回到顶部').click()
+  await expect(button(page, '回到顶部')).toBeHidden()
+  state = 2
+  await setForeground(page, false)
+  await setForeground(page, true)
+  await expect(cards(page).first()).toContainText('已值日')
 })
