@@ -281,6 +281,22 @@ test('a tap on a clock that hasn’t been read since the user came back reads it
   expect(times).toHaveLength(4)
 })
 
+test('a pause that had hung, and takes effect while the work goes on, costs none of its time', async ({ page }) => {
+  await page.clock.install()
+  await openPaused(page)
+  await button(page, '继续维修').click()
+  const arrive = await hangCall(page, beginRepair, () => button(page, '暂停维修').click())
+  await expect(page.getByText('维修计时')).toContainText(/25分 [45]\d秒/)
+  await arrive()
+  await setForeground(page, false)
+  await page.clock.fastForward('10:00')
+  const told = page.waitForRequest(`**${beginRepair.path}`)
+  await setForeground(page, true)
+  expect((await told).postDataJSON()).toMatchObject({ state: 0 })
+  await expect(page.getByText('维修计时')).toContainText(/3[56]分/)
+  await expect(button(page, '暂停维修')).toBeVisible()
+})
+
 /** Opens an order and says why the repairer refuses it, up to the tap that sends it. */
 async function beginRefusal(page: Page) {
   await logIn(page, 'repairer')

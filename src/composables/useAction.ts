@@ -55,8 +55,10 @@ export function useAction<Args extends unknown[]>(
   onRetry(() => isInDoubt && whileDeaf(look))
   // What the screen reads again then may look settled already, or as if somebody else had been faster.
   const follow = () => screen === topScreen.value && (isInDoubt || isMissing) && whileDeaf(look)
-  if (screen) onEvent('getOwnerAppRedDotsInfo', follow)
-  if (screen) onShow(follow)
+  if (screen && lookUp) {
+    onEvent('getOwnerAppRedDotsInfo', follow)
+    onShow(follow)
+  }
 
   async function run(...args: Args) {
     if (running.value && isInDoubt) tips('正在确认上次操作的结果，请稍候')
