@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test'
 import { dutyDayList, getdutyDayById, getMoneyPush, zrXgDuty } from '../../src/api/administrApi'
+import { getEmployeeMenuByUserInfo } from '../../src/api/noticeApi'
 import { setForeground } from '../browser'
-import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 test.describe.configure({ timeout: 90_000 })
 
@@ -108,6 +109,43 @@ test('a duty that was done badly is punished once, with a reason and a photo', a
   await expect(page.getByText('地面仍有污渍')).toBeVisible()
   await expect(page.getByText('20元')).toBeVisible()
   await expect(page.getByText('处罚类型：')).toBeHidden()
+})
+
+/** Opens a duty of 陈静 that nobody has punished yet. */
+async function openDone(page: Page) {
+  await openScreen(page, 'pages/administration/indexAdmin')
+  await page.getByText('我下级的值日').click()
+  await cards(page).filter({ hasText: '已值日' }).filter({ hasText: '陈静' }).click()
+}
+
+async function fillPunishment(page: Page, words: string) {
+  await page.getByPlaceholder('请输入处罚理由').fill(words)
+  await page.getByRole('button', { name: '上传处罚图片' }).click()
+  await choosePhotos(page, photo)
+  await expect(page.getByAltText('图片1')).toHaveCount(2) // with the one of the work
+}
+
+test('of two punishments the one tapped last is asked for, and the one that has arrived is on record', async ({ page }) => {
+  await logIn(page, 'manager')
+  await openDone(page)
+  const letGo = await holdCalls(page, getEmployeeMenuByUserInfo)
+  await button(page, '虚假值日处罚').click()
+  await button(page, '值日未达标处罚').click()
+  letGo()
+  await expect(page.getByRole('heading', { name: '值日未达标处罚' })).toBeVisible()
+  await fillPunishment(page, '地面仍有污渍')
+  await page.route(`**${getdutyDayById.path}`, (route) => route.abort())
+  await loseAnswer(page, getMoneyPush)
+  await button(page, '确定').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await button(page, '关闭').click()
+  await button(page, '虚假值日处罚').click()
+  await button(page, '确定').click()
+  await expect(page.getByText('暂时无法确认上次操作的结果')).toBeVisible()
+  await page.unrouteAll()
+  await expect(page.getByText('之后填写的内容没有提交')).toBeVisible()
+  await expect(page.getByText('操作成功')).toBeHidden()
+  await expect(page.getByText('值日未达标', { exact: true })).toBeVisible()
 })
 
 test('another company is searched without the project and the employee of the one before', async ({ page }) => {

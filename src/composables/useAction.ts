@@ -18,7 +18,7 @@ import { entriesOn, onEntry } from '../platform/entries'
 import { findScreen, onRetry, onShow, useReread } from '../platform/hooks'
 import { openSheet } from '../platform/overlays'
 import { liveScreens, topScreen, type Screen } from '../platform/stack'
-import { noteSettled } from '../platform/taps'
+import { lastButton, noteSettled } from '../platform/taps'
 
 /**
  * For a button that sends something: the action, deaf to further taps while it runs, and whether it runs. The user
@@ -42,6 +42,8 @@ export function useAction<Args extends unknown[]>(
   const reread = useReread()
   const running = ref(false)
   let isInDoubt = false
+  /** By which the user has asked for it: while nobody knows what has become of that, they may turn to something else. */
+  let button: string | null
   let sentEntries: string | undefined
   /** Where the user has sent them from. Around it, news may take fields away or bring others. */
   let sheet: Element | undefined
@@ -50,7 +52,7 @@ export function useAction<Args extends unknown[]>(
   /** From when on it can't arrive any more */
   let settledFrom = 0
   let isCorrected = false
-  const readEntries = () => JSON.stringify(entries ? entries() : screen && entriesOn(screen, sheet))
+  const readEntries = () => JSON.stringify([button, entries ? entries() : screen && entriesOn(screen, sheet)])
 
   onRetry(() => isInDoubt && whileDeaf(look))
   // What the screen reads again then may look settled already, or as if somebody else had been faster.
@@ -61,6 +63,7 @@ export function useAction<Args extends unknown[]>(
   }
 
   async function run(...args: Args) {
+    if (!running.value || isInDoubt) button = lastButton
     if (running.value && isInDoubt) tips('正在确认上次操作的结果，请稍候')
     else await whileDeaf(() => (isInDoubt ? lookFirst() : sendNow(args)))
   }
