@@ -148,6 +148,27 @@ test('of two punishments the one tapped last is asked for, and the one that has 
   await expect(page.getByText('值日未达标', { exact: true })).toBeVisible()
 })
 
+test('whose punishment never arrived hears so if somebody else was faster', async ({ page }) => {
+  await logIn(page, 'manager')
+  await openDone(page)
+  await button(page, '虚假值日处罚').click()
+  await fillPunishment(page, '照片是旧的')
+  for (const { path } of [getMoneyPush, getdutyDayById]) await page.route(`**${path}`, (route) => route.abort())
+  await button(page, '确定').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+
+  const head = await colleague(page, 'head')
+  await openDone(head)
+  await button(head, '值日未达标处罚').click()
+  await fillPunishment(head, '地面仍有污渍')
+  await button(head, '确定').click()
+  await expect(head.getByText('值日处罚成功')).toBeVisible()
+
+  await page.unrouteAll()
+  await expect(page.getByText('状态已有变化，刚才的操作无法继续')).toBeVisible()
+  await expect(page.getByText('地面仍有污渍')).toBeVisible()
+})
+
 test('another company is searched without the project and the employee of the one before', async ({ page }) => {
   const choose = async (filter: string, option: string) => {
     const asked = page.waitForRequest(`**${dutyDayList.path}`)

@@ -11,7 +11,7 @@ import {
   RequestError,
 } from '../api/endpoint'
 import { onEvent } from '../common/events'
-import { say, tellFailure, tellToLook, tips } from '../common/feedback'
+import { say, tellFailure, tellToLook, tellTooLate, tips } from '../common/feedback'
 import { isCurrent, who } from '../common/session'
 import { networkOrPause } from '../common/timing'
 import { entriesOn, onEntry } from '../platform/entries'
@@ -30,7 +30,7 @@ import { lastButton, noteSettled } from '../platform/taps'
  * A change that has hung may still arrive after `lookUp` has found nothing of it. The user may go on by then, but for as long
  * as it may, `lookUp` is asked again whenever the screen is read anew. So what it does on finding the change done, such as to
  * close its form, it does by `finishLate`, which comes back as the third: once only, and with an eye to whether the user has
- * corrected the form since it was sent.
+ * corrected the form since it was sent. One that can tell that the change has not been done says so by `failLate`, the fourth.
  */
 export function useAction<Args extends unknown[]>(
   send: (...args: Args) => Promise<unknown>,
@@ -147,7 +147,15 @@ export function useAction<Args extends unknown[]>(
     else await finish()
   }
 
-  return [run, running, finishLate] as const
+  /** Where nothing of the change is found, and its sheet has gone, as others were faster: the user hears that theirs is off. */
+  async function failLate() {
+    await nextTick()
+    if (!isMissing || !screen || !sheet || sheet.isConnected) return
+    isMissing = false
+    tellTooLate(screen)
+  }
+
+  return [run, running, finishLate, failLate] as const
 }
 
 /**
