@@ -4,7 +4,19 @@ import { projectName } from '../../src/api/chargeApi'
 import { addRepair } from '../../src/api/eventApi'
 import { getRoomOwnerall } from '../../src/api/organizationApi'
 import { getOwnerInfo, getProperty } from '../../src/api/repairApi'
-import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import {
+  button,
+  choosePhotos,
+  colleague,
+  compose,
+  expect,
+  holdCalls,
+  logIn,
+  loseAnswer,
+  openScreen,
+  photo,
+  test,
+} from '../fixtures'
 
 const owner = (page: Page) => page.getByPlaceholder('报修人姓名')
 const phone = (page: Page) => page.getByPlaceholder('报修人电话')
@@ -160,6 +172,24 @@ test('an owner’s masked number doesn’t come under the fingers of who types a
   await choose(page, '报修位置：') // the same room again
   await expect(button(page, '确认')).toBeHidden()
   await expect(phone(page)).toHaveValue('13900001111')
+})
+
+test('an owner’s name doesn’t come under the fingers of who composes another', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/lostarticle/increasewarranty')
+  await expect(page.getByText('一期 - 1栋 - 1单元 - 101')).toBeVisible()
+  const letGo = await holdCalls(page, getOwnerInfo)
+  await choose(page, '报修位置：', '402')
+  await compose(owner(page), '王女士', async () => {
+    letGo()
+    await expect(phone(page)).toHaveValue(/./)
+  })
+  await expect(owner(page)).toHaveValue('王女士')
+  await phone(page).focus()
+  await expect(owner(page)).toHaveValue('王女士')
+
+  await choose(page, '报修位置：', '401')
+  await expect(owner(page)).toHaveValue(/\*/)
 })
 
 test('a caller typed in stays when the projects come late, and when the room at the start is confirmed', async ({ page }) => {
