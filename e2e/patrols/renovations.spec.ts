@@ -2,7 +2,7 @@ import type { Page, Route } from '@playwright/test'
 import { getCheckList, updateDraloOaRenovateApproval } from '../../src/api/applyApi'
 import type { Endpoint } from '../../src/api/endpoint'
 import { increaseFitment, inspFitment } from '../../src/api/fitmentApi'
-import { getexminSubmit } from '../../src/api/userApi'
+import { getexminSubmit, getRenovate } from '../../src/api/userApi'
 import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 const card = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title }).filter({ visible: true })
@@ -167,6 +167,40 @@ test('whoever hears nothing of their decision is told which renovation it was ab
   await card(page, '南门商铺12号').getByRole('button', { name: '同意' }).click()
   await expect(page.getByText('南门商铺12号的申请已审批')).toBeVisible()
   await expect(card(page, '一期-2栋-1单元-302')).toBeVisible()
+})
+
+/** Refuses the first renovation. Neither the answer nor the list arrives until the next tap. */
+async function refuseUnheard(page: Page) {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/pendings/approvals')
+  const refuse = card(page, '南门商铺12号').getByRole('button', { name: '驳回' })
+  const { x, y } = (await refuse.boundingBox())!
+  const touch = () => page.touchscreen.tap(x + 20, y + 20)
+  await page.route(`**${getRenovate.path}`, (route) => route.abort())
+  await loseAnswer(page, getexminSubmit)
+  await touch()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await page.waitForTimeout(600)
+  await page.unroute(`**${getRenovate.path}`)
+  return touch
+}
+
+test('whoever refuses again after a lost answer hears that it counts, and refuses no other', async ({ page }) => {
+  const touch = await refuseUnheard(page)
+  const isDone = page.getByText('南门商铺12号的申请已审批')
+  await touch()
+  await expect(isDone).toBeVisible()
+  await page.waitForTimeout(1500)
+  await touch()
+  await expect(isDone).toBeVisible()
+  await page.waitForTimeout(600)
+  await expect(card(page, '一期-2栋-1单元-302')).toBeVisible()
+})
+
+test('whoever agrees after a refusal whose answer got lost hears that the refusal counts', async ({ page }) => {
+  await refuseUnheard(page)
+  await card(page, '南门商铺12号').getByRole('button', { name: '同意' }).click()
+  await expect(page.getByText('网络中断前提交的内容已经生效，之后填写的内容没有提交。')).toBeVisible()
 })
 
 test('a decided refund of a deposit leaves the waiting list, and stands with its steps among all', async ({ page }) => {

@@ -48,8 +48,14 @@ export const tellTooLate = (screen: Screen) => tellOn(screen, '状态已有变�
 /** A short notice at the top of the screen. */
 export const tips = (message: string) => void showToast({ message, position: 'top', duration: 3000 })
 
-/** The tap was meant for what the screen has shown before. */
-export const tellToLook = () => tips('已显示最新情况，如有需要请再点一次')
+/**
+ * The tap was meant for what the screen has shown before. Whoever has just been told that it is done hears that again: asked
+ * to tap once more, they would do it to whatever has taken that place.
+ */
+export function tellToLook() {
+  if (success.at > lastTap) showToast(success.message)
+  else tips('已显示最新情况，如有需要请再点一次')
+}
 
 export const noRight = '您还没有该权限，如需要请找自己上级申请！'
 /** What is refused only after an answer names the screen that was tapped, and waits there for the user. */

@@ -50,6 +50,8 @@ export function useAction<Args extends unknown[]>(
   /** From when on it can't arrive any more */
   let settledFrom = 0
   let isCorrected = false
+  /** Whether it has just turned out that the change has got through */
+  let hasArrived = false
   const readEntries = () => JSON.stringify(entries ? entries() : screen && entriesOn(screen, sheet))
 
   onRetry(() => isInDoubt && whileDeaf(look))
@@ -91,6 +93,7 @@ export function useAction<Args extends unknown[]>(
     running.value = true
     const startedAt = performance.now()
     let isLost = false
+    hasArrived = false
     try {
       await step()
     } catch (error) {
@@ -104,7 +107,7 @@ export function useAction<Args extends unknown[]>(
       else if (lookUp && isRefused(error) && lastDeed >= startedAt) await reread()
     } finally {
       running.value = false
-      noteSettled(isLost ? tellToLook : undefined)
+      noteSettled(isLost || hasArrived ? tellToLook : undefined)
       showChange(screen)
     }
   }
@@ -130,7 +133,7 @@ export function useAction<Args extends unknown[]>(
     await look()
     if (screen !== topScreen.value) return
     if (isInDoubt) tips('暂时无法确认上次操作的结果，请稍后再试')
-    else tellToLook()
+    else if (!hasArrived) tellToLook()
   }
 
   /**
@@ -140,6 +143,7 @@ export function useAction<Args extends unknown[]>(
   async function finishLate(finish: () => unknown) {
     if (!isMissing) return
     isMissing = false
+    hasArrived = true
     if (isCorrected) void say('网络中断前提交的内容已经生效，之后填写的内容没有提交。', {}, screen)
     else await finish()
   }
