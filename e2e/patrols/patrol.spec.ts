@@ -338,6 +338,36 @@ test('a patrol that has begun on another phone is not begun again', async ({ pag
   await expect(begin(page)).toBeDisabled()
 })
 
+test('a follower who is chosen once the patrol is on its way does not come along unnoticed', async ({ page }) => {
+  const follower = page.getByRole('button', { name: '跟随人员' })
+  await logIn(page)
+  await openPatrols(page)
+  let lose = () => {}
+  const isSeen = new Promise<void>((resolve) => (lose = resolve))
+  await page.route(`**${sndToPatrol.path}`, async (route) => {
+    await isSeen
+    await route.fetch()
+    await page.context().setOffline(true)
+    await route.abort()
+  })
+  await round(page).first().click()
+  await expect(follower).toContainText('请选择')
+  const { x, y } = (await follower.boundingBox())!
+  await page.getByRole('button', { name: /^开始巡逻/ }).click()
+  await page.mouse.click(x + 20, y + 20)
+  await expect(page.getByText('正在提交，请稍候')).toBeVisible()
+  lose()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await follower.click()
+  await page.locator('.van-picker').getByRole('button', { name: '李伟' }).click()
+  await button(page, '确认').click()
+  await expect(follower).toContainText('李伟')
+  await page.context().setOffline(false)
+  await expect(page.getByText('网络中断前提交的内容已经生效，之后填写的内容没有提交。')).toBeVisible()
+  await button(page, '确定').click()
+  await expect(progress(page)).toContainText('0/4')
+})
+
 test('who looks at a colleague on patrol is checked in nowhere', async ({ page }) => {
   await page.context().setGeolocation(route[3]!)
   await logIn(page, 'manager')

@@ -138,13 +138,14 @@ export function useAction<Args extends unknown[]>(
 
   /**
    * Finishes a form that turns out to have arrived. If the user has corrected it since, it stays as it is, and they hear
-   * that the earlier version counts. Where only a reading failed after the answer, all of that is done already.
+   * that the earlier version counts, after which the screen may `goOn`. Where only a reading failed after the answer, all of
+   * that is done already.
    */
-  async function finishLate(finish: () => unknown) {
+  async function finishLate(finish: () => unknown, goOn?: () => unknown) {
     if (!isMissing) return
     isMissing = false
     hasArrived = true
-    if (isCorrected) void say('网络中断前提交的内容已经生效，之后填写的内容没有提交。', {}, screen)
+    if (isCorrected) void say('网络中断前提交的内容已经生效，之后填写的内容没有提交。', {}, screen).then(goOn)
     else await finish()
   }
 
