@@ -1,5 +1,12 @@
 import type { Page } from '@playwright/test'
-import { discoveryOfPatrolIssues, getPatrolClockInfo, setInThePatrolSpot, shamPunish, sndToPatrol } from '../../src/api/patrolApi'
+import {
+  discoveryOfPatrolIssues,
+  getPatrolClockInfo,
+  getPatrolStayListPage,
+  setInThePatrolSpot,
+  shamPunish,
+  sndToPatrol,
+} from '../../src/api/patrolApi'
 import { button, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 const at = (longitude: number, latitude: number) => ({ longitude, latitude, accuracy: 10 })
@@ -293,10 +300,17 @@ test('a manager punishes a fake patrol once, and whoever walked it cannot', asyn
   await confirm.click()
   await expect(manager.getByText('图片未上传')).toBeVisible()
   await addPhoto(manager, '上传图片')
+  await manager.route(`**${getPatrolStayListPage.path}`, (route) => route.abort())
   await loseAnswer(manager, shamPunish)
   await confirm.click()
   await button(manager, '确定').click()
+  await expect(manager.getByText('网络错误')).toBeVisible()
+  await manager.getByPlaceholder('请输入处罚理由').fill('监控显示当时在值班室。')
+  await manager.unroute(`**${getPatrolStayListPage.path}`)
+  await confirm.click()
   await expect(manager.getByText('该巡逻已处罚')).toBeVisible()
+  await expect(manager.getByText('网络中断前提交的内容已经生效，之后填写的内容没有提交。')).toBeVisible()
+  await button(manager, '确定').click()
   await expect(button(manager, '虚假巡逻')).toHaveCount(0)
   await manager.goBack()
   await round(manager).filter({ hasText: '20:00' }).first().click()
