@@ -42,20 +42,26 @@ export function tellOn(screen: Screen | undefined, words: string | ToastOptions)
   else showToast(words)
 }
 
+const tooLate = '状态已有变化，刚才的操作无法继续'
+let tooLateAt = -Infinity
+
 /** The record no longer allows what the user was just about to send, and its sheet has gone. */
 export function tellTooLate(screen: Screen) {
   tooLateAt = performance.now()
-  tellOn(screen, '状态已有变化，刚才的操作无法继续')
+  tellOn(screen, tooLate)
 }
-let tooLateAt = -Infinity
 
 /** A short notice at the top of the screen. */
 export const tips = (message: string) => void showToast({ message, position: 'top', duration: 3000 })
 
-/** The tap was meant for what the screen has shown before. Where the user has just heard what has become of it, that says more. */
+/**
+ * The tap was meant for what the screen has shown before. Whoever has just been told that it is done, or can't be any more,
+ * hears that again: asked to tap once more, they would do it to whatever has taken that place.
+ */
 export function tellToLook() {
-  const hasHeard = performance.now() - Math.max(success.at, tooLateAt) < 1000
-  if (!hasHeard) tips('已显示最新情况，如有需要请再点一次')
+  if (success.at > lastTap) showToast(success.message)
+  else if (tooLateAt > lastTap) showToast(tooLate)
+  else tips('已显示最新情况，如有需要请再点一次')
 }
 
 export const noRight = '您还没有该权限，如需要请找自己上级申请！'

@@ -52,6 +52,8 @@ export function useAction<Args extends unknown[]>(
   /** From when on it can't arrive any more */
   let settledFrom = 0
   let isCorrected = false
+  /** Whether it has just turned out that the change has got through */
+  let hasArrived = false
   const readEntries = () => JSON.stringify([button, entries ? entries() : screen && entriesOn(screen, sheet)])
 
   onRetry(() => isInDoubt && whileDeaf(look))
@@ -94,6 +96,7 @@ export function useAction<Args extends unknown[]>(
     running.value = true
     const startedAt = performance.now()
     let isLost = false
+    hasArrived = false
     try {
       await step()
     } catch (error) {
@@ -107,7 +110,7 @@ export function useAction<Args extends unknown[]>(
       else if (lookUp && isRefused(error) && lastDeed >= startedAt) await reread()
     } finally {
       running.value = false
-      noteSettled(isLost ? tellToLook : undefined)
+      noteSettled(isLost || hasArrived ? tellToLook : undefined)
       showChange(screen)
     }
   }
@@ -133,17 +136,19 @@ export function useAction<Args extends unknown[]>(
     await look()
     if (screen !== topScreen.value) return
     if (isInDoubt) tips('暂时无法确认上次操作的结果，请稍后再试')
-    else tellToLook()
+    else if (!hasArrived) tellToLook()
   }
 
   /**
    * Finishes a form that turns out to have arrived. If the user has corrected it since, it stays as it is, and they hear
-   * that the earlier version counts. Where only a reading failed after the answer, all of that is done already.
+   * that the earlier version counts, after which the screen may `goOn`. Where only a reading failed after the answer, all of
+   * that is done already.
    */
-  async function finishLate(finish: () => unknown) {
+  async function finishLate(finish: () => unknown, goOn?: () => unknown) {
     if (!isMissing) return
     isMissing = false
-    if (isCorrected) void say('网络中断前提交的内容已经生效，之后填写的内容没有提交。', {}, screen)
+    hasArrived = true
+    if (isCorrected) void say('网络中断前提交的内容已经生效，之后填写的内容没有提交。', {}, screen).then(goOn)
     else await finish()
   }
 
