@@ -148,6 +148,28 @@ test('a bank account is added once, and its sheet stays until the answer', async
   await expect(bank).toBeHidden()
   await expect(page.getByRole('article').filter({ hasText: '交通银行' })).toHaveCount(1)
 
+  // One that has hung may arrive long after the app has given it up.
+  let arrive: () => Promise<unknown>
+  await page.route(
+    `**${addBankAccount.path}`,
+    (route) => {
+      arrive = () => page.request.fetch(route.request())
+      return route.abort()
+    },
+    { times: 1 },
+  )
+  await add('光大银行')
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await page.waitForTimeout(1000) // The button is deaf while the app looks for the account.
+  await button(page, '确定').click()
+  const question = page.getByRole('dialog').filter({ hasText: '再次提交可能会重复' })
+  await question.getByRole('button', { name: '取消' }).click()
+  await arrive!()
+  await page.waitForTimeout(1000)
+  await button(page, '确定').click()
+  await expect(bank).toBeHidden()
+  await expect(page.getByRole('article').filter({ hasText: '光大银行' })).toHaveCount(1)
+
   // The list that would show it may be what the network loses.
   await page.route(`**${getBankCard.path}`, (route) => route.abort(), { times: 1 })
   await add('浦发银行')
