@@ -185,6 +185,18 @@ test('a bank account is added once, and its sheet stays until the answer', async
   await button(page, '取消').click()
   await button(page, '新增银行卡').click()
   await expect(bank).toHaveValue('')
+  await page.mouse.click(200, 60)
+
+  const changed = page.getByRole('article').filter({ hasText: '招商银行' })
+  await changed.getByText('编辑').click()
+  await bank.fill('招商银行呼和浩特分行')
+  await page.mouse.click(200, 60)
+  await expect(bank).toBeHidden()
+  await changed.getByText('编辑').click()
+  await expect(bank).toHaveValue('招商银行呼和浩特分行')
+  await button(page, '取消').click()
+  await changed.getByText('编辑').click()
+  await expect(bank).toHaveValue('招商银行')
 })
 
 test('what is asked of one account while another is on its way is done too', async ({ page }) => {
