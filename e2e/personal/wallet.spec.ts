@@ -62,6 +62,24 @@ test('a withdrawal is neither left half done nor sent again from under another s
   await page.waitForURL(/mine\/mine/)
   await page.getByText('邀请物业').click()
   await expect(page.getByText('可提取：200')).toBeVisible()
+
+  // What becomes of it is said where it was sent.
+  let lose = () => {}
+  const lost = new Promise<void>((resolve) => (lose = resolve))
+  await page.route(`**${tixianTest.path}`, async (route) => (await route.fetch(), await lost, route.abort()), { times: 1 })
+  const second = page.waitForRequest(`**${tixianTest.path}`)
+  await drawOut(page, '100')
+  await second
+  await page.evaluate(() => (location.hash = '#/pages/mine/manual'))
+  await page.waitForTimeout(1000)
+  lose()
+  await page.waitForTimeout(1000)
+  const doubt = page.getByText('不知道提现是否成功')
+  await expect(doubt).toBeHidden()
+  await page.goBack()
+  await expect(doubt).toBeVisible()
+  await button(page, '确定').last().click()
+  await expect(page.getByText('可提取：100')).toBeVisible()
 })
 
 test('a card is bound once, though another screen has come over the form, and a choice stays without one', async ({ page }) => {
