@@ -15,6 +15,7 @@ import {
   updatePwd,
   updateUserTopImage2,
 } from '../../src/api/userApi'
+import { cashOutSendVerificationCode } from '../../src/api/withdrawalsApi'
 import { setForeground } from '../browser'
 import {
   button,
@@ -355,16 +356,19 @@ test('who has left without a network is signed out as soon as there is one', asy
 
 test('an account closes once its owner has left the company', async ({ page }) => {
   await logIn(page, 'manager')
-  const close = async () => {
+  const close = async (refusal?: string) => {
     await page.getByRole('tab', { name: '我的' }).click()
     await page.getByText('设置').click()
     await page.getByText('注销账号').click()
     await button(page, '下一步').click()
     await askForCode(page, '获取验证码')
+    if (refusal) await expect(page.getByText(refusal)).toBeVisible()
     await page.getByPlaceholder('请输入验证码').fill(smsCode)
     await button(page, '确定注销').click()
   }
-  await close()
+  const refusal = { code: 1, msg: '发送过于频繁' }
+  await page.route(`**${cashOutSendVerificationCode.path}`, (route) => route.fulfill({ json: refusal }), { times: 1 })
+  await close(refusal.msg)
   await expect(page.getByText('需先办理离职手续后方可注销此账号')).toBeVisible()
 
   await openScreen(page, 'pages/attendance/quit/quitApplication')
