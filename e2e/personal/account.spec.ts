@@ -1,10 +1,12 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import { password, people } from '../../sample/people'
 import { smsCode } from '../../sample/shell/sms'
+import { getuserInfoByLogger } from '../../src/api/chatApi'
 import { getUserScore } from '../../src/api/salaryApi'
 import { uploadImage } from '../../src/api/uploadApi'
 import {
   addBankAccount,
+  checkSms,
   checkWhetherLog,
   defaultCard,
   getBankCard,
@@ -12,6 +14,7 @@ import {
   gettypeList,
   introduction,
   quitUserAppLog,
+  updatePhone,
   updatePwd,
   updateUserTopImage2,
 } from '../../src/api/userApi'
@@ -121,6 +124,39 @@ test('the account settings show what has been changed without an answer, or on a
   await setForeground(page, false)
   await setForeground(page, true)
   await expect(page.getByText('每一户都熟悉。...')).toBeVisible()
+})
+
+test('who corrects what got lost on its way hears which version counts, and keeps the other', async ({ page }) => {
+  await logIn(page)
+  const told = page.getByText('之后填写的内容没有提交')
+  /** Until the app has read what has become of it, the user goes on. */
+  const correct = async (change: { path: string }, send: string, field: Locator, text: string) => {
+    await loseAnswer(page, change)
+    const answer = await holdCalls(page, getuserInfoByLogger)
+    await button(page, send).click()
+    await expect(page.getByText('网络错误')).toBeVisible()
+    await field.fill(text)
+    answer()
+    await expect(told).toBeVisible()
+    await button(page, '确定').click()
+    await expect(field).toHaveValue(text)
+    await page.unroute(`**${getuserInfoByLogger.path}`)
+  }
+  await openScreen(page, 'pages/mine/briefIntroduction')
+  const words = page.getByPlaceholder('请输入您的个人简介')
+  await words.fill('熟悉每一户。')
+  await correct(introduction, '确认修改', words, '熟悉每一户，也熟悉每一层。')
+
+  await openScreen(page, 'pages/mine/updatePhone/updatePhone')
+  const number = page.getByPlaceholder('请输入手机号')
+  await number.fill('13900139001')
+  await askForCode(page, '获取验证码')
+  await page.getByPlaceholder('请输入验证码').fill(smsCode)
+  await correct(updatePhone, '确认更换', number, '13900139007')
+
+  await holdCalls(page, checkSms)
+  await button(page, '确认更换').click()
+  await expect(number.click({ trial: true, timeout: 1000 })).rejects.toThrow()
 })
 
 test('a bank account is added once, and its sheet stays until the answer', async ({ page }) => {
