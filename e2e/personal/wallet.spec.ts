@@ -46,7 +46,7 @@ test('a withdrawal is neither left half done nor sent again from under another s
   const pay = await holdCalls(page, tixianTest)
   await drawOut(page, '150')
   await page.goBack()
-  await expect(page.getByText('正在提现，请稍候')).toBeVisible()
+  await expect(page.getByText('正在提交，请稍候')).toBeVisible()
   await expect(page).toHaveURL(/mine\/withdrAwal2/)
   const payment = page.waitForRequest(`**${tixianTest.path}`)
   check()
