@@ -16,10 +16,10 @@ interface Reading {
 
 /**
  * The time that a repairer works. The clock goes by the time of day, so that it is right after the phone has slept.
- * A tap counts from its moment on. If the back end doesn't hear of it, the clock goes on as if nobody had tapped. `tell` tells
- * the back end of a pause, and of its end.
+ * A tap counts from its moment on. If the back end doesn't hear of it, the clock goes on as if nobody had tapped. `report`
+ * tells the back end of a pause, and of its end.
  */
-export function useWorkingClock(tell: (seconds: number, runs: boolean) => Promise<unknown>) {
+export function useWorkingClock(report: (seconds: number, runs: boolean) => Promise<unknown>) {
   const reading = shallowRef<Reading>({ worked: 0, delay: 0, statusStr: '' })
   const now = ref(Date.now())
   const timer = setInterval(() => (now.value = Date.now()), 250)
@@ -72,7 +72,7 @@ export function useWorkingClock(tell: (seconds: number, runs: boolean) => Promis
     const sentAt = performance.now()
     let sent = 0
     try {
-      await turn(runs, (seconds) => tell((sent = seconds), runs), tappedAt)
+      await turn(runs, (seconds) => report((sent = seconds), runs), tappedAt)
       noteProgress()
     } catch (error) {
       if (!runs && mayStillArrive(error, sentAt)) hungPauses.push(sent)
