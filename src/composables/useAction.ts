@@ -85,7 +85,7 @@ export function useAction<Args extends unknown[]>(
   }
 
   async function atWork(step: () => Promise<unknown>) {
-    if (screen) screen.actions++
+    if (screen && !screen.actions++) screen.busySince = performance.now()
     try {
       await step()
     } finally {
