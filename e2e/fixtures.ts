@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { expect, test as base, type Page } from '@playwright/test'
+import { expect, test as base, type Locator, type Page } from '@playwright/test'
 import type { Account } from '../sample/people'
 import { findGap } from '../sample/shell/captcha'
 import type { AnyPageUrl } from '../src/page-table'
@@ -76,6 +76,15 @@ export async function colleague(page: Page, account: Account): Promise<Page> {
   const theirs = unhurried(await context.newPage())
   await logIn(theirs, account)
   return theirs
+}
+
+/** Types a text by its pinyin, of which forms learn only once it is complete. `meanwhile` happens before that. */
+export async function compose(field: Locator, text: string, meanwhile: () => Promise<unknown>) {
+  await field.focus()
+  const ime = await field.page().context().newCDPSession(field.page())
+  await ime.send('Input.imeSetComposition', { text: 'pin', selectionStart: 3, selectionEnd: 3 })
+  await meanwhile()
+  await ime.send('Input.insertText', { text })
 }
 
 interface Endpoint {

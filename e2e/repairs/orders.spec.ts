@@ -404,6 +404,33 @@ test('a step that ends after the user has left still shows in the list', async (
   await expect(mine).toContainText('维修中')
 })
 
+test('a step that gets through after the order was opened once more offers there what comes next', async ({ page }) => {
+  await page.route(`**${repairDetail.path}`, async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 350)) // as on a phone's network
+    await route.continue()
+  })
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  async function stepAndReturn(room: string, step: { path: string }, name: string) {
+    const letGo = await holdCalls(page, step)
+    await order(page, room).click()
+    await button(page, name).click()
+    await page.goBack()
+    await order(page, room).click()
+    await button(page, name).waitFor()
+    letGo()
+  }
+  await stepAndReturn('二期-5栋-1单元-402', orderOn, '同意接单')
+  await expect(detail(page).getByText('员工待维修')).toBeVisible()
+  await expect(button(page, '开始维修')).toBeVisible()
+  await page.goBack()
+
+  await stepAndReturn('一期-2栋-2单元-601', startRepair, '开始维修')
+  await expect(detail(page).getByText('维修中')).toBeVisible()
+  await expect(button(page, '开始维修')).toBeHidden()
+  await expect(button(page, '结束维修')).toBeVisible()
+})
+
 test('a payment that the phone has missed shows once it looks again', async ({ page }) => {
   const cashier = await colleague(page, 'cashier')
   await logIn(page, 'repairer')
@@ -773,9 +800,9 @@ test('while the answer to a refusal is on its way, no reading says that the orde
     await released
     await route.fulfill({ response })
   })
-  const clockRead = page.waitForResponse(`**${parseTime.path}`)
+  const read = page.waitForResponse(`**${repairDetail.path}`)
   await button(page, '确定').click()
-  await (await clockRead).finished()
+  await (await read).finished()
   await page.waitForTimeout(800)
   await expect(page.getByText('该记录已不存在')).toHaveCount(0)
   letGo()
