@@ -109,6 +109,24 @@ export async function holdCalls(page: Page, { path }: Endpoint) {
   return letGo
 }
 
+/**
+ * Lets the next call hang until the app has given it up, on a page whose clock is installed. It reaches the back end once the
+ * function that comes back is called.
+ */
+export async function hangCall(page: Page, { path }: Endpoint, send: () => Promise<unknown>) {
+  let deliver = () => {}
+  const isDelivered = new Promise<void>((resolve) => (deliver = resolve))
+  const arrived = new Promise<unknown>((resolve) =>
+    page.route(`**${path}`, async (route) => (await isDelivered, resolve(await route.fetch())), { times: 1 }),
+  )
+  const isSent = page.waitForRequest(`**${path}`)
+  await send()
+  await isSent
+  await page.clock.runFor(16_000)
+  await expect(page.getByText('网络超时')).toBeVisible()
+  return () => (deliver(), arrived)
+}
+
 /** Drags the piece of the captcha, into its gap or so many pixels beside it. */
 export async function drag(page: Page, beside = 0) {
   const piece = page.getByAltText('滑块')

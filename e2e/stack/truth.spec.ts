@@ -297,6 +297,23 @@ test('a form whose report turns out to have arrived closes by itself once there 
   await expectTop(page, 'pages/shift/shiftList')
 })
 
+test('a form whose report had hung, and arrives after all, closes like any other', async ({ page }) => {
+  await page.clock.install()
+  await page.route('**/change', () => {})
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  await expect(top(page)).toContainText('记录：待维修')
+  await tap(page, '完成')
+  await page.clock.runFor(16_000)
+  await expect(page.getByText('网络超时')).toBeVisible()
+  await page.clock.runFor(10_000)
+  await expectTop(page, changeScreen)
+  state = '已完成'
+  await page.evaluate(() => window.tellNews())
+  await expect(page.getByText('提交成功')).toBeVisible()
+  await page.clock.runFor(2000)
+  await expectTop(page, 'pages/shift/shiftList')
+})
+
 for (const isLate of [false, true]) {
   const time = isLate ? 'while it looked what had become of it' : 'after its answer got lost'
   test(`a form that was corrected ${time} stays, and tells that the earlier version counts`, async ({ page, context }) => {
@@ -409,6 +426,21 @@ test('news never keep an answer from showing, and one reading more does for all 
   await expect(top(page)).toContainText(/记录：待维修\s*列表：待维修/)
   release()
   await expect(top(page)).toContainText(/记录：维修中\s*列表：维修中/)
+})
+
+test('news read nothing on a screen that is about to close, as its record may be gone with what the user has done', async ({
+  page,
+}) => {
+  await page.route('**/change', (route) => route.fulfill({ json: { code: 0 } }))
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  await expect(top(page)).toContainText('记录：待维修')
+  let readings = 0
+  await page.route('**/state', (route) => (readings++, route.fallback()))
+  await tap(page, '完成')
+  await expect(page.getByText('提交成功')).toBeVisible()
+  await page.evaluate(() => window.tellNews())
+  await expectTop(page, 'pages/shift/shiftList')
+  expect(readings).toBe(0)
 })
 
 test('however long a network stays weak, what it has kept from being read comes by itself', async ({ page }) => {

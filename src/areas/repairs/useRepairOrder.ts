@@ -27,7 +27,7 @@ export function useRepairOrder({ viewTypeFor, readMore }: Options) {
   onShow(() => info.value && !taking.value && refresh())
 
   /** One step at a time: what is tapped meanwhile counts for nothing. A step that has changed the order ends with getData. */
-  const { take: takeStep, taking, isOwn, closeUnless } = useSteps(getData)
+  const { take: takeStep, taking, closeUnless } = useSteps(getData)
   const take: typeof takeStep = (step, sheet) =>
     takeStep(async () => {
       try {
@@ -46,5 +46,5 @@ export function useRepairOrder({ viewTypeFor, readMore }: Options) {
     tellList()
   })
 
-  return { id, info, type, getData, loading, take, taking, isOwn, closeUnless, isGone }
+  return { id, info, type, getData, loading, take, taking, closeUnless, isGone }
 }
