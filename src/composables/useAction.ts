@@ -14,11 +14,10 @@ import { onEvent } from '../common/events'
 import { say, tellFailure, tellToLook, tellTooLate, tips } from '../common/feedback'
 import { isCurrent, who } from '../common/session'
 import { networkOrPause } from '../common/timing'
-import { entriesOn, onEntry } from '../platform/entries'
 import { findScreen, onRetry, onShow, useReread } from '../platform/hooks'
-import { openSheet } from '../platform/overlays'
 import { liveScreens, topScreen, type Screen } from '../platform/stack'
-import { lastButton, noteSettled } from '../platform/taps'
+import { noteSettled } from '../platform/taps'
+import { useSentForm } from './useSentForm'
 
 /**
  * For a button that sends something: the action, deaf to further taps while it runs, and whether it runs. The user
@@ -41,20 +40,14 @@ export function useAction<Args extends unknown[]>(
   const screen = findScreen()
   const reread = useReread()
   const running = ref(false)
+  const form = useSentForm(screen, entries)
   let isInDoubt = false
-  /** By which the user has asked for it: while nobody knows what has become of that, they may turn to something else. */
-  let button: string | null
-  let sentEntries: string | undefined
-  /** Where the user has sent them from. Around it, news may take fields away or bring others. */
-  let sheet: Element | undefined
   /** Whether the answer to the latest change got lost, and it may have got through, or still do so */
   let isMissing = false
   /** From when on it can't arrive any more */
   let settledFrom = 0
-  let isCorrected = false
   /** Whether it has just turned out that the change has got through */
   let hasArrived = false
-  const readEntries = () => JSON.stringify([button, entries ? entries() : screen && entriesOn(screen, sheet)])
 
   onRetry(() => isInDoubt && whileDeaf(look))
   // What the screen reads again then may look settled already, or as if somebody else had been faster.
@@ -67,7 +60,7 @@ export function useAction<Args extends unknown[]>(
   }
 
   async function run(...args: Args) {
-    if (!running.value || isInDoubt) button = lastButton
+    if (!running.value || isInDoubt) form.noteTap()
     if (running.value && isInDoubt) tips('正在确认上次操作的结果，请稍候')
     else await whileDeaf(() => (isInDoubt ? lookFirst() : sendNow(args)))
   }
@@ -75,10 +68,7 @@ export function useAction<Args extends unknown[]>(
   async function sendNow(args: Args) {
     const startedAt = performance.now()
     isMissing = false
-    if (lookUp) {
-      sheet = screen && openSheet(screen)
-      sentEntries = readEntries()
-    }
+    if (lookUp) form.noteSent()
     await atWork(() => send(...args))
     const isUnread = lastDeed >= startedAt && screen?.unreadAt !== undefined && screen.unreadAt >= lastDeed
     isInDoubt = isUnread && !!lookUp
@@ -121,15 +111,7 @@ export function useAction<Args extends unknown[]>(
     if (screen && !liveScreens.value.includes(screen)) return
     isInDoubt = true
     const startedAt = performance.now()
-    // What is read may take the form away, so what the user enters is compared at once, also while they wait for it.
-    const compare = () => (isCorrected = readEntries() !== sentEntries)
-    compare()
-    const stop = screen && onEntry(() => nextTick(compare))
-    try {
-      isInDoubt = !(await lookUp!())
-    } finally {
-      stop?.()
-    }
+    isInDoubt = !(await form.compareWhile(lookUp!))
     if (!isInDoubt && startedAt >= settledFrom) isMissing = false
     if (isInDoubt && screen) screen.unreadAt = performance.now()
   }
@@ -150,14 +132,14 @@ export function useAction<Args extends unknown[]>(
     if (!isMissing) return
     isMissing = false
     hasArrived = true
-    if (isCorrected) void say('网络中断前提交的内容已经生效，之后填写的内容没有提交。', {}, screen).then(goOn)
+    if (form.isCorrected()) void say('网络中断前提交的内容已经生效，之后填写的内容没有提交。', {}, screen).then(goOn)
     else await finish()
   }
 
   /** Where nothing of the change is found, and its sheet has gone, as others were faster: the user hears that theirs is off. */
   async function failLate() {
     await nextTick()
-    if (!isMissing || !screen || !sheet || sheet.isConnected) return
+    if (!isMissing || !screen || !form.isSheetGone()) return
     isMissing = false
     tellTooLate(screen)
   }
