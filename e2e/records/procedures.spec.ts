@@ -57,6 +57,10 @@ test('a procedure is written, corrected, passed and deleted', async ({ page: aut
   await expect(card(manager, '夜间巡逻交接流程')).toBeVisible()
   await expect(card(manager, '更换水表流程')).toBeHidden()
 
+  await openScreen(manager, 'pages/workPress/index')
+  await manager.getByRole('tab', { name: '全部流程' }).click()
+  await card(manager, '更换水表流程').click()
+  await expect(manager.getByText('已发布')).toBeVisible()
   await openScreen(author, 'pages/workPress/index')
   await card(author, '更换水表流程').click()
   await expect(author.getByText('已发布')).toBeVisible()
@@ -69,6 +73,7 @@ test('a procedure is written, corrected, passed and deleted', async ({ page: aut
   await button(author, '确定').click()
   await expect(button(author, '新增流程')).toBeVisible()
   await expect(card(author, '更换水表流程')).toBeHidden()
+  await expect(manager.getByText('该记录已被处理或撤回')).toBeVisible()
 })
 
 test('a change that never got through is not taken for saved, and no procedure loses all its steps', async ({ page }) => {

@@ -1,9 +1,11 @@
 import { RequestError } from '@/api/endpoint'
 import type { WorkflowRecord } from '@/api/workflowApi'
 import { say } from '@/common/feedback'
+import { sameId } from '@/common/session'
 import { useAction } from '@/composables/useAction'
+import { useItem } from '@/composables/useItem'
 import { useLeave } from '@/composables/useLeaveWith'
-import { useListedRecord } from '@/composables/useListedRecord'
+import { findRow, useFoundRecord } from '@/composables/useListedRecord'
 import type { Page } from '@/composables/usePagedList'
 import { useScreen } from '@/platform/hooks'
 
@@ -12,7 +14,10 @@ import { useScreen } from '@/platform/hooks'
  * there, that is done, maybe by somebody else: `gone` says so.
  */
 export function useProcedure(readPage: (pageIndex: number) => Promise<Page<WorkflowRecord>>, success: string, gone = success) {
-  const { record, load, refresh, loading } = useListedRecord(readPage, ({ id }) => id)
+  const handed = useItem<WorkflowRecord>().value
+  const { record, isGone, load, refresh, loading } = useFoundRecord(
+    async () => handed && findRow(readPage, ({ id }) => sameId(id, handed.id)),
+  )
   const screen = useScreen()
   const leave = useLeave()
 
@@ -28,12 +33,12 @@ export function useProcedure(readPage: (pageIndex: number) => Promise<Page<Workf
     },
     async () => {
       const isThere = await refresh()
-      if (isThere || record.value) return isThere // A reading that failed leaves the record.
+      if (isThere || !isGone.value) return isThere
       await finish(gone)
       return true
     },
   )
-  return { record, load, refresh, loading, act, acting }
+  return { handed, record, isGone, load, refresh, loading, act, acting }
 }
 
 /** A change of a procedure has been saved if it is answered by 0. */
