@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { expect, test as base, type Page } from '@playwright/test'
+import { expect, test as base, type Locator, type Page } from '@playwright/test'
 import type { Account } from '../sample/people'
 import { findGap } from '../sample/shell/captcha'
 import type { AnyPageUrl } from '../src/page-table'
@@ -78,6 +78,15 @@ export async function colleague(page: Page, account: Account): Promise<Page> {
   return theirs
 }
 
+/** Types a text by its pinyin, of which forms learn only once it is complete. `meanwhile` happens before that. */
+export async function compose(field: Locator, text: string, meanwhile: () => Promise<unknown>) {
+  await field.focus()
+  const ime = await field.page().context().newCDPSession(field.page())
+  await ime.send('Input.imeSetComposition', { text: 'pin', selectionStart: 3, selectionEnd: 3 })
+  await meanwhile()
+  await ime.send('Input.insertText', { text })
+}
+
 interface Endpoint {
   path: string
 }
@@ -98,6 +107,24 @@ export async function holdCalls(page: Page, { path }: Endpoint) {
   const released = new Promise<void>((resolve) => (letGo = resolve))
   await page.route(`**${path}`, async (route) => (await released, route.continue()))
   return letGo
+}
+
+/**
+ * Lets the next call hang until the app has given it up, on a page whose clock is installed. It reaches the back end once the
+ * function that comes back is called.
+ */
+export async function hangCall(page: Page, { path }: Endpoint, send: () => Promise<unknown>) {
+  let deliver = () => {}
+  const isDelivered = new Promise<void>((resolve) => (deliver = resolve))
+  const arrived = new Promise<unknown>((resolve) =>
+    page.route(`**${path}`, async (route) => (await isDelivered, resolve(await route.fetch())), { times: 1 }),
+  )
+  const isSent = page.waitForRequest(`**${path}`)
+  await send()
+  await isSent
+  await page.clock.runFor(16_000)
+  await expect(page.getByText('网络超时')).toBeVisible()
+  return () => (deliver(), arrived)
 }
 
 /** Drags the piece of the captcha, into its gap or so many pixels beside it. */

@@ -4,7 +4,19 @@ import { getAddApplicationInfo, getCardClockInfo } from '../../src/api/applyApi'
 import { deleteRedDot } from '../../src/api/fileApi'
 import { getLeaveShift } from '../../src/api/punchClockApi'
 import { setForeground } from '../browser'
-import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import {
+  button,
+  choosePhotos,
+  colleague,
+  expect,
+  hangCall,
+  holdCalls,
+  logIn,
+  loseAnswer,
+  openScreen,
+  photo,
+  test,
+} from '../fixtures'
 
 async function pick(page: Page, field: string, option: string) {
   await page.getByText(field).first().click()
@@ -337,6 +349,19 @@ test('a decision shows, though its answer gets lost or finds the user elsewhere'
   await expect(missedPunch).toContainText('待审批')
   letGo()
   await expect(missedPunch).toContainText('通过')
+})
+
+test('a decision that had hung, and takes effect later, is the superior’s own', async ({ page }) => {
+  await page.clock.install()
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/approval/indexApproval?flag=1')
+  await cardOf(page, '陈静的缺卡申请').click()
+  const arrive = await hangCall(page, getCardInfoState, () => agree(page))
+  await expect(button(page, '确定审批')).toBeVisible()
+  await arrive()
+  await expect(page.getByText('操作成功')).toBeVisible()
+  await page.clock.runFor(2000)
+  await expect(page).toHaveURL(/indexApproval/)
 })
 
 test('what a notification has come over stays as it was, but for what has been decided above', async ({ page }) => {

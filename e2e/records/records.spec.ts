@@ -2,7 +2,19 @@ import type { Page } from '@playwright/test'
 import { getdetailsData, getorganizationData, getRoomOwner } from '../../src/api/organizationApi'
 import { getCorporateLevel } from '../../src/api/rankingApi'
 import { checkMessage, deleteRedDot, handlereply, redDetails, reply, selectWorkReport, written } from '../../src/api/workflowApi'
-import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import {
+  button,
+  choosePhotos,
+  colleague,
+  compose,
+  expect,
+  holdCalls,
+  logIn,
+  loseAnswer,
+  openScreen,
+  photo,
+  test,
+} from '../fixtures'
 import { card, describeWork, field, pick } from './pieces'
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name }).filter({ visible: true })
@@ -61,10 +73,13 @@ test('who lives in a room is asked at every choice of it, and never replaces wha
   for (const [level, choice] of Object.entries({ 区号: '一期', 楼号: '1栋', 单元号: '1单元' })) await pick(page, level, choice)
   const letGo = await holdCalls(page, getRoomOwner)
   await pick(page, '门牌号', '201')
-  await name.fill('周立军')
-  const answered = page.waitForResponse(`**${getRoomOwner.path}`)
-  letGo()
-  await answered
+  await compose(name, '周立军', async () => {
+    const answered = page.waitForResponse(`**${getRoomOwner.path}`)
+    letGo()
+    await answered
+    await page.waitForTimeout(300)
+  })
+  await name.blur()
   await page.waitForTimeout(300)
   await expect(name).toHaveValue('周立军')
   await pick(page, '门牌号', '201')

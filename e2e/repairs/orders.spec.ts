@@ -24,6 +24,7 @@ import {
   choosePhotos,
   colleague,
   expect,
+  hangCall,
   holdCalls,
   logIn,
   lookAndGoBack,
@@ -64,7 +65,7 @@ async function chooseRepairer(page: Page) {
 }
 
 async function chooseVisit(page: Page) {
-  await page.getByText('请选择上门时间！').click()
+  await page.getByText('请选择上门时间！').filter({ visible: true }).click()
   await button(page, '下一步').click()
   await button(page, '确认').click()
 }
@@ -280,6 +281,22 @@ test('a tap on a clock that hasn’t been read since the user came back reads it
   expect(times).toHaveLength(4)
 })
 
+test('a pause that had hung, and takes effect while the work goes on, costs none of its time', async ({ page }) => {
+  await page.clock.install()
+  await openPaused(page)
+  await button(page, '继续维修').click()
+  const arrive = await hangCall(page, beginRepair, () => button(page, '暂停维修').click())
+  await expect(page.getByText('维修计时')).toContainText(/25分 [45]\d秒/)
+  await arrive()
+  await setForeground(page, false)
+  await page.clock.fastForward('10:00')
+  const told = page.waitForRequest(`**${beginRepair.path}`)
+  await setForeground(page, true)
+  expect((await told).postDataJSON()).toMatchObject({ state: 0 })
+  await expect(page.getByText('维修计时')).toContainText(/3[56]分/)
+  await expect(button(page, '暂停维修')).toBeVisible()
+})
+
 /** Opens an order and says why the repairer refuses it, up to the tap that sends it. */
 async function beginRefusal(page: Page) {
   await logIn(page, 'repairer')
@@ -402,6 +419,33 @@ test('a step that ends after the user has left still shows in the list', async (
   await expect(mine).toContainText('待维修')
   letGo()
   await expect(mine).toContainText('维修中')
+})
+
+test('a step that gets through after the order was opened once more offers there what comes next', async ({ page }) => {
+  await page.route(`**${repairDetail.path}`, async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 350)) // as on a phone's network
+    await route.continue()
+  })
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  async function stepAndReturn(room: string, step: { path: string }, name: string) {
+    const letGo = await holdCalls(page, step)
+    await order(page, room).click()
+    await button(page, name).click()
+    await page.goBack()
+    await order(page, room).click()
+    await button(page, name).waitFor()
+    letGo()
+  }
+  await stepAndReturn('二期-5栋-1单元-402', orderOn, '同意接单')
+  await expect(detail(page).getByText('员工待维修')).toBeVisible()
+  await expect(button(page, '开始维修')).toBeVisible()
+  await page.goBack()
+
+  await stepAndReturn('一期-2栋-2单元-601', startRepair, '开始维修')
+  await expect(detail(page).getByText('维修中')).toBeVisible()
+  await expect(button(page, '开始维修')).toBeHidden()
+  await expect(button(page, '结束维修')).toBeVisible()
 })
 
 test('a payment that the phone has missed shows once it looks again', async ({ page }) => {
@@ -659,8 +703,44 @@ test('a manager who corrects what has got through already hears so, and sees who
   await expect(page.getByText('之后填写的内容没有提交')).toBeVisible()
 })
 
+test('what a manager has sent is nobody else’s doing, though it had hung or was sent from above', async ({ page }) => {
+  await page.clock.install()
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/repair/index')
+  await order(page, '一期-2栋-1单元-101').click()
+  await button(page, '派单').click()
+  await chooseRepairer(page)
+  await chooseVisit(page)
+  const dispatch = await hangCall(page, sendRepairOrder, () => button(page, '确定派单').click())
+  await dispatch()
+  await expect(page.getByText('操作成功')).toBeVisible()
+  await expect(button(page, '确定派单')).toBeHidden()
+  await expect(page.getByText('同事已派单')).toBeHidden()
+
+  await button(page, '取消工单').click()
+  await page.getByPlaceholder('请输入取消原因').fill('重复报修')
+  const cancel = await hangCall(page, cancelRepairOrder, () => button(page, '确定取消工单').click())
+  await cancel()
+  await expect(page.getByText('操作成功')).toBeVisible()
+  await expect(button(page, '确定取消工单')).toBeHidden()
+  await lookAndGoBack(page)
+
+  await order(page, '二期-5栋-1单元-402').click()
+  await button(page, '改派').click()
+  await page.evaluate(() => (location.hash += '&above')) // as a notification does
+  await expect(page.getByText('报修派单')).toBeHidden()
+  await button(page, '改派').last().click()
+  await choosePost(page, '客服部', '楼栋管家')
+  await chooseVisit(page)
+  await button(page, '确定派单').click()
+  await expect(page.getByText('改派成功！')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('已派给：王建军')).toBeVisible()
+  await expect(page.getByText('同事已派单')).toBeHidden()
+})
+
 test('a colleague’s dispatch leaves what a manager is choosing, and is told', async ({ page }) => {
-  const other = await colleague(page, 'manager')
+  const other = await colleague(page, 'head')
   await logIn(page, 'manager')
   for (const phone of [page, other]) {
     await openScreen(phone, 'pages/repair/index')
@@ -773,9 +853,9 @@ test('while the answer to a refusal is on its way, no reading says that the orde
     await released
     await route.fulfill({ response })
   })
-  const clockRead = page.waitForResponse(`**${parseTime.path}`)
+  const read = page.waitForResponse(`**${repairDetail.path}`)
   await button(page, '确定').click()
-  await (await clockRead).finished()
+  await (await read).finished()
   await page.waitForTimeout(800)
   await expect(page.getByText('该记录已不存在')).toHaveCount(0)
   letGo()

@@ -4,7 +4,19 @@ import { projectName } from '../../src/api/chargeApi'
 import { addRepair } from '../../src/api/eventApi'
 import { getRoomOwnerall } from '../../src/api/organizationApi'
 import { getOwnerInfo, getProperty } from '../../src/api/repairApi'
-import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import {
+  button,
+  choosePhotos,
+  colleague,
+  compose,
+  expect,
+  holdCalls,
+  logIn,
+  loseAnswer,
+  openScreen,
+  photo,
+  test,
+} from '../fixtures'
 
 const owner = (page: Page) => page.getByPlaceholder('报修人姓名')
 const phone = (page: Page) => page.getByPlaceholder('报修人电话')
@@ -162,12 +174,33 @@ test('an owner’s masked number doesn’t come under the fingers of who types a
   await expect(phone(page)).toHaveValue('13900001111')
 })
 
-test('a caller typed in stays when the projects come late, and when the room at the start is confirmed', async ({ page }) => {
+test('an owner’s name doesn’t come under the fingers of who composes another', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/lostarticle/increasewarranty')
+  await expect(page.getByText('一期 - 1栋 - 1单元 - 101')).toBeVisible()
+  const letGo = await holdCalls(page, getOwnerInfo)
+  await choose(page, '报修位置：', '402')
+  await compose(owner(page), '王女士', async () => {
+    letGo()
+    await expect(phone(page)).toHaveValue(/./)
+  })
+  await expect(owner(page)).toHaveValue('王女士')
+  await phone(page).focus()
+  await expect(owner(page)).toHaveValue('王女士')
+
+  await choose(page, '报修位置：', '401')
+  await expect(owner(page)).toHaveValue(/\*/)
+})
+
+test('a caller typed in stays when the projects come late, and when the first room is chosen', async ({ page }) => {
   await logIn(page)
   const letGo = await holdCalls(page, projectName)
   await openScreen(page, 'pages/lostarticle/increasewarranty')
-  await owner(page).fill('王女士')
-  await phone(page).fill('13900001111')
+  const typeCaller = async () => {
+    await owner(page).fill('王女士')
+    await phone(page).fill('13900001111')
+  }
+  await typeCaller()
   letGo()
   await expect(page.getByText('一期 - 1栋 - 1单元 - 101')).toBeVisible()
   const isKept = async () => {
@@ -175,9 +208,21 @@ test('a caller typed in stays when the projects come late, and when the room at 
     await expect(phone(page)).toHaveValue('13900001111')
   }
   await isKept()
-  const answer = page.waitForResponse(`**${getOwnerInfo.path}`)
-  await choose(page, '报修位置：')
-  await answer
-  await page.waitForTimeout(200) // until it is drawn
+  const chooseRoom = async (...room: string[]) => {
+    const answer = page.waitForResponse(`**${getOwnerInfo.path}`)
+    await choose(page, '报修位置：', ...room)
+    await answer
+    await page.waitForTimeout(200) // until it is drawn
+  }
+  await chooseRoom() // the one that the form begins with
   await isKept()
+
+  await openScreen(page, 'pages/lostarticle/increasewarranty')
+  await expect(page.getByText('一期 - 1栋 - 1单元 - 101')).toBeVisible()
+  await typeCaller()
+  await chooseRoom('402')
+  await isKept()
+  await chooseRoom('401')
+  await expect(owner(page)).toHaveValue(/\*/)
+  await expect(phone(page)).toHaveValue(/\*{4}/)
 })

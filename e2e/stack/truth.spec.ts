@@ -297,6 +297,23 @@ test('a form whose report turns out to have arrived closes by itself once there 
   await expectTop(page, 'pages/shift/shiftList')
 })
 
+test('a form whose report had hung, and arrives after all, closes like any other', async ({ page }) => {
+  await page.clock.install()
+  await page.route('**/change', () => {})
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  await expect(top(page)).toContainText('记录：待维修')
+  await tap(page, '完成')
+  await page.clock.runFor(16_000)
+  await expect(page.getByText('网络超时')).toBeVisible()
+  await page.clock.runFor(10_000)
+  await expectTop(page, changeScreen)
+  state = '已完成'
+  await page.evaluate(() => window.tellNews())
+  await expect(page.getByText('提交成功')).toBeVisible()
+  await page.clock.runFor(2000)
+  await expectTop(page, 'pages/shift/shiftList')
+})
+
 for (const isLate of [false, true]) {
   const time = isLate ? 'while it looked what had become of it' : 'after its answer got lost'
   test(`a form that was corrected ${time} stays, and tells that the earlier version counts`, async ({ page, context }) => {

@@ -1,11 +1,21 @@
 import { nextTick, ref, watch } from 'vue'
-import { isCutOff, isRefused, lacksNetwork, lastChange, lastDeed, RequestError, begunInPassing } from '../api/endpoint'
+import {
+  begunInPassing,
+  isCutOff,
+  isRefused,
+  lacksNetwork,
+  lastChange,
+  lastDeed,
+  longestWay,
+  mayStillArrive,
+  RequestError,
+} from '../api/endpoint'
 import { onEvent } from '../common/events'
 import { say, tellFailure, tellToLook, tips } from '../common/feedback'
 import { isCurrent, who } from '../common/session'
 import { networkOrPause } from '../common/timing'
 import { entriesOn, onEntry } from '../platform/entries'
-import { findScreen, onRetry, useReread } from '../platform/hooks'
+import { findScreen, onRetry, onShow, useReread } from '../platform/hooks'
 import { openSheet } from '../platform/overlays'
 import { liveScreens, topScreen, type Screen } from '../platform/stack'
 import { noteSettled } from '../platform/taps'
@@ -17,8 +27,10 @@ import { noteSettled } from '../platform/taps'
  * Before that a tap sends nothing. Where the back end refuses the change, somebody else was faster, and the screen shows
  * what they have done.
  *
- * A `lookUp` that finds the change done, and would now close its form, does so by `finishLate`, which comes back as the
- * third: the user may have corrected the form since it was sent.
+ * A change that has hung may still arrive after `lookUp` has found nothing of it. The user may go on by then, but for as long
+ * as it may, `lookUp` is asked again whenever the screen is read anew. So what it does on finding the change done, such as to
+ * close its form, it does by `finishLate`, which comes back as the third: once only, and with an eye to whether the user has
+ * corrected the form since it was sent.
  */
 export function useAction<Args extends unknown[]>(
   send: (...args: Args) => Promise<unknown>,
@@ -33,15 +45,20 @@ export function useAction<Args extends unknown[]>(
   let sentEntries: string | undefined
   /** Where the user has sent them from. Around it, news may take fields away or bring others. */
   let sheet: Element | undefined
-  /** Whether the answer to the latest change got lost, and nothing has told yet that it has got through */
+  /** Whether the answer to the latest change got lost, and it may have got through, or still do so */
   let isMissing = false
+  /** From when on it can't arrive any more */
+  let settledFrom = 0
   let isCorrected = false
   const readEntries = () => JSON.stringify(entries ? entries() : screen && entriesOn(screen, sheet))
 
-  const settle = () => isInDoubt && whileDeaf(look)
-  onRetry(settle)
-  // What the screen reads again then may look settled already.
-  if (screen) onEvent('getOwnerAppRedDotsInfo', () => screen === topScreen.value && settle())
+  onRetry(() => isInDoubt && whileDeaf(look))
+  // What the screen reads again then may look settled already, or as if somebody else had been faster.
+  const follow = () => screen === topScreen.value && (isInDoubt || isMissing) && whileDeaf(look)
+  if (screen && lookUp) {
+    onEvent('getOwnerAppRedDotsInfo', follow)
+    onShow(follow)
+  }
 
   async function run(...args: Args) {
     if (running.value && isInDoubt) tips('正在确认上次操作的结果，请稍候')
@@ -81,6 +98,7 @@ export function useAction<Args extends unknown[]>(
       tellFailure(error)
       if (screen && lacksNetwork(error)) screen.unreadAt = performance.now()
       isLost = !!lookUp && isCutOff(error)
+      if (isLost) settledFrom = Math.max(settledFrom, performance.now() + (mayStillArrive(error, startedAt) ? longestWay : 0))
       isMissing ||= isLost
       if (isLost) await look()
       else if (lookUp && isRefused(error) && lastDeed >= startedAt) await reread()
@@ -94,6 +112,7 @@ export function useAction<Args extends unknown[]>(
   async function look() {
     if (screen && !liveScreens.value.includes(screen)) return
     isInDoubt = true
+    const startedAt = performance.now()
     // What is read may take the form away, so what the user enters is compared at once, also while they wait for it.
     const compare = () => (isCorrected = readEntries() !== sentEntries)
     compare()
@@ -103,6 +122,7 @@ export function useAction<Args extends unknown[]>(
     } finally {
       stop?.()
     }
+    if (!isInDoubt && startedAt >= settledFrom) isMissing = false
     if (isInDoubt && screen) screen.unreadAt = performance.now()
   }
 

@@ -1,5 +1,5 @@
 import { onScopeDispose, ref, shallowReactive, toRef, type Ref } from 'vue'
-import { RequestError } from '../api/endpoint'
+import { begunInPassing, isInPassing, RequestError } from '../api/endpoint'
 import { whileLoading } from '../common/feedback'
 import { findScreen, onLoad } from '../platform/hooks'
 import { useRetry } from './useRetry'
@@ -8,9 +8,10 @@ import { useRetry } from './useRetry'
  * The one record that a screen shows, and its latest reading: `load` answers whether it could read and the screen is still
  * there, so that what follows from the reading may begin. While there is none and nothing loads, `LoadFailed` stands in
  * its place. What a list has `handed` over shows at once, and is then read like any other: before a change that must not be
- * made twice, await that, as it may be old.
+ * made twice, await that, as it may be old. What else there is to read, if the record itself says so, is left to `readMore`:
+ * it follows every reading, whoever has asked for that, and answers whether it could.
  */
-export function useRecord<Item>(read: () => Promise<Item>, handed?: Item) {
+export function useRecord<Item>(read: () => Promise<Item>, handed?: Item, readMore?: () => Promise<boolean>) {
   const record = ref(handed) as Ref<Item | undefined>
   const state = shallowReactive({ loading: false })
   const screen = findScreen()
@@ -29,6 +30,7 @@ export function useRecord<Item>(read: () => Promise<Item>, handed?: Item) {
   function take(answer: Promise<Item>, isLoading = false) {
     isLoad = isLoading
     state.loading = true
+    const isAsked = !isInPassing
     const isOutdated = noteReading()
     const reading: Promise<boolean> = answer
       .then(
@@ -38,7 +40,7 @@ export function useRecord<Item>(read: () => Promise<Item>, handed?: Item) {
           record.value = item
           hasRead = true
           if (screen) screen.hasRead = true
-          return true
+          return !readMore || (isAsked ? readMore() : begunInPassing(readMore))
         },
         (error) => {
           if (!(error instanceof RequestError)) throw error

@@ -1,5 +1,5 @@
 import { nextTick, ref, watch } from 'vue'
-import { begunInPassing, deedsUnderWay, isRefused, lacksNetwork, lastChange, lastDeed } from '../api/endpoint'
+import { begunInPassing, deedsUnderWay, isInPassing, isRefused, lacksNetwork, lastChange, lastDeed } from '../api/endpoint'
 import { onEvent } from '../common/events'
 import { tellFailure, tellOn } from '../common/feedback'
 import { findScreen, onHide, onReread, onRetry, onShow } from '../platform/hooks'
@@ -69,7 +69,7 @@ export function useRetry(read: () => unknown, reread?: () => unknown, mustWait =
     }
     isDue = lacksNetwork(failure)
     if (isDue && screen) screen.unreadAt = performance.now()
-    if (!failure) isUnasked = false
+    if (!failure) isUnasked = isInPassing
     else if (!isUnasked) tellFailure(failure)
     // What the user has sent meanwhile may have changed what was asked for: its own answer tells of that.
     else if (isRefused(failure) && !deedsUnderWay && lastDeed < begunAt) tellOn(screen, failure.message || '网络错误')

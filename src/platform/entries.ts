@@ -19,3 +19,16 @@ export function onEntry(hear: () => unknown) {
   for (const kind of kinds) addEventListener(kind, hear)
   return () => kinds.forEach((kind) => removeEventListener(kind, hear))
 }
+
+/**
+ * Waits until the user is in none of the fields with these names. It is for an answer that fills them: there it would come
+ * under the fingers of who is typing, and what they compose, as from pinyin, no form knows of before it is complete. Fill only
+ * what is still empty then.
+ */
+export async function leaving(...names: string[]) {
+  const isThere = () => names.includes((document.activeElement as HTMLInputElement | null)?.name ?? '')
+  while (isThere()) {
+    await new Promise((goOn) => addEventListener('focusout', goOn, { once: true }))
+    await new Promise((goOn) => setTimeout(goOn)) // By then the next field has the focus.
+  }
+}

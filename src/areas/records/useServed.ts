@@ -9,6 +9,7 @@ import { sameId } from '@/common/session'
 import { maskMiddle } from '@/common/texts'
 import { useChain, type Chain } from '@/composables/useChain'
 import { useRetry } from '@/composables/useRetry'
+import { leaving } from '@/platform/entries'
 import { useScreen } from '@/platform/hooks'
 import { maskName, publicArea, servedKinds, untouched, type ServedFields } from './served'
 
@@ -140,6 +141,7 @@ export function useServed(place: () => Place) {
     const reading = (latest = organizationApi.getRoomOwner({ room_id }))
     try {
       const { datalist } = await reading
+      await leaving('served_name', 'served_tel')
       // Whom the user has named meanwhile is who was served.
       if (reading !== latest || resident.name || resident.tel) return
       if (datalist.length > 1) owners.value = datalist

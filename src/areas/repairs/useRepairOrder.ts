@@ -9,7 +9,7 @@ import { useSteps } from './useSteps'
 interface Options {
   /** Some states say nothing about how to view an order: then the view stays. */
   viewTypeFor: (info: RepairDetail) => ViewType | null
-  /** What else there is to read, once the order is there. Answers whether it could. */
+  /** What else there is to read, each time that the order has been. Answers whether it could. */
   readMore?: () => Promise<boolean>
 }
 
@@ -19,15 +19,15 @@ export function useRepairOrder({ viewTypeFor, readMore }: Options) {
   const id = query.id!
   const type = ref((Number(query.type) || null) as ViewType | null)
 
-  const { record: info, load: loadOrder, refresh, loading } = useRecord(() => readOrder(id, type.value))
+  const { record: info, load, refresh, loading } = useRecord(() => readOrder(id, type.value), undefined, readMore)
   watch(info, (order) => (type.value = viewTypeFor(order!) ?? type.value), { flush: 'sync' })
-  const getData = async () => hasLeft || ((await loadOrder()) && (await (readMore?.() ?? true)))
+  const getData = async () => hasLeft || load()
   onLoad(getData)
   // The order may have moved on while the user looked at something else.
-  onShow(async () => info.value && !taking.value && (await refresh()) && readMore?.())
+  onShow(() => info.value && !taking.value && refresh())
 
   /** One step at a time: what is tapped meanwhile counts for nothing. A step that has changed the order ends with getData. */
-  const { take: takeStep, taking, isOwn, closeUnless } = useSteps(getData)
+  const { take: takeStep, taking, closeUnless } = useSteps(getData)
   const take: typeof takeStep = (step, sheet) =>
     takeStep(async () => {
       try {
@@ -46,5 +46,5 @@ export function useRepairOrder({ viewTypeFor, readMore }: Options) {
     tellList()
   })
 
-  return { id, info, type, getData, loading, take, taking, isOwn, closeUnless, isGone }
+  return { id, info, type, getData, loading, take, taking, closeUnless, isGone }
 }

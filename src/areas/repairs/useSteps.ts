@@ -1,6 +1,6 @@
 import { watch, type Ref } from 'vue'
 import { isCutOff } from '@/api/endpoint'
-import { tellTooLate } from '@/common/feedback'
+import { tellSuccess, tellTooLate } from '@/common/feedback'
 import { useAction } from '@/composables/useAction'
 import { useScreen } from '@/platform/hooks'
 
@@ -13,11 +13,11 @@ interface Sheet {
 
 /**
  * For the steps that users take from sheets, one at a time. Where an answer got lost, and what `read` brings shows the step
- * as done, its sheet closes, and who has corrected it since hears that the earlier version counts.
+ * as done, at once or later, its sheet closes with a word, and who has corrected it since hears that the earlier version counts.
  */
 export function useSteps(read: () => Promise<boolean>) {
   const screen = useScreen()
-  /** The sheet whose step is on its way, or may have got through */
+  /** The sheet whose step is on its way, or may get through though its answer got lost */
   let latest: Sheet | undefined
 
   const [take, taking, finishLate] = useAction(
@@ -33,23 +33,24 @@ export function useSteps(read: () => Promise<boolean>) {
     },
     async () => {
       if (!(await read())) return false
-      if (latest?.isDone()) await finishLate(latest.close)
-      latest = undefined
+      if (latest?.isDone()) await finishLate(finish)
       return true
     },
   )
 
-  /** Whether what has just been read comes from the user's own step, and not from somebody faster */
-  const isOwn = () => !!latest?.isDone()
+  function finish() {
+    latest!.close()
+    tellSuccess('操作成功', screen)
+  }
 
   /** Closes a sheet once its step can't be taken any more, with a word if somebody else was faster. */
   function closeUnless(can: () => boolean, opens: Ref<boolean>) {
     watch(can, (stillCan) => {
       if (stillCan || !opens.value) return
       opens.value = false
-      if (!isOwn()) tellTooLate(screen)
+      if (!taking.value || !latest?.isDone()) tellTooLate(screen)
     })
   }
 
-  return { take, taking, isOwn, closeUnless }
+  return { take, taking, closeUnless }
 }

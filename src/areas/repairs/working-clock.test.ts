@@ -1,5 +1,6 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
+import { RequestError } from '@/api/endpoint'
 import { useWorkingClock } from './working-clock'
 
 type Clock = ReturnType<typeof useWorkingClock>
@@ -31,6 +32,16 @@ const tap =
   (clock) => {
     clock.turn(on, (seconds) => (told(seconds), answer(after, reply ? undefined : true))).catch(() => {})
   }
+/** Pauses the clock, or goes on, and is answered at once, or given up after 15 seconds. */
+const setRunning =
+  (runs: boolean, hangs = false): Step =>
+  (clock) => {
+    tell = () => (hangs ? answer(15).catch(() => Promise.reject(timeout)) : Promise.resolve())
+    clock.setRunning(runs).catch(() => {})
+    tell = () => Promise.resolve()
+  }
+const timeout = new RequestError('网络超时', undefined, undefined, true)
+let tell = () => Promise.resolve<unknown>(undefined)
 const start = (after = 0, reply?: 'fails') => tap(true, after, reply)
 const stop = (after = 0, reply?: 'fails') => tap(false, after, reply)
 const adjust =
@@ -90,6 +101,34 @@ test.each<[string, Step[], seconds: number, statusStr: string, told?: number]>([
     '暂停维修',
     120,
   ],
+  [
+    'a pause that has hung, and gets through after the clock was found running, is out of date',
+    [running, pass(20), setRunning(false, true), pass(15), adjust(135, true), sleep(3600), adjust(120, false), pass(1)],
+    3736,
+    '暂停维修',
+    3735,
+  ],
+  [
+    'so it is where the user has paused again since',
+    [running, pass(20), setRunning(false, true), pass(20), setRunning(false), pass(10), adjust(120, false), pass(60)],
+    140,
+    '继续维修',
+    140,
+  ],
+  [
+    'any other pause is somebody’s',
+    [running, pass(20), setRunning(false, true), pass(15), adjust(135, true), pass(60), adjust(140, false), pass(60)],
+    140,
+    '继续维修',
+    120,
+  ],
+  [
+    'one that has hung, and got through all the same, has been one',
+    [running, pass(20), setRunning(false, true), pass(15), adjust(120, false), pass(60)],
+    120,
+    '继续维修',
+    120,
+  ],
   ['what was worked on another screen counts', [paused, pass(20), adjust(700, false), pass(20)], 700, '继续维修'],
   ['a pause on another screen does not', [running, pass(60), adjust(140, true), pass(10)], 150, '暂停维修'],
   ['a reading on a slow network moves nothing', [running, pass(20), adjust(121, true, 8), pass(10)], 130, '暂停维修'],
@@ -97,7 +136,7 @@ test.each<[string, Step[], seconds: number, statusStr: string, told?: number]>([
   ['the time goes on while the phone sleeps', [running, pass(1), sleep(3600), pass(1)], 3702, '暂停维修'],
 ])('%s', async (_, steps, seconds, statusStr, lastTold) => {
   told.mockClear()
-  const clock = scope.run(useWorkingClock)!
+  const clock = scope.run(() => useWorkingClock((seconds) => (told(seconds), tell())))!
   for (const step of steps) {
     await step(clock)
     await vi.advanceTimersByTimeAsync(0)

@@ -1,4 +1,5 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
+import { isRefused, mayStillArrive } from '@/api/endpoint'
 
 /** How a repairer's work stands, in the word of the button that goes on with it. Empty until the back end has told. */
 type WorkState = '' | '开始维修' | '暂停维修' | '继续维修'
@@ -15,9 +16,10 @@ interface Reading {
 
 /**
  * The time that a repairer works. The clock goes by the time of day, so that it is right after the phone has slept.
- * A tap counts from its moment on. If the back end doesn't hear of it, the clock goes on as if nobody had tapped.
+ * A tap counts from its moment on. If the back end doesn't hear of it, the clock goes on as if nobody had tapped. `report`
+ * tells the back end of a pause, and of its end.
  */
-export function useWorkingClock() {
+export function useWorkingClock(report: (seconds: number, runs: boolean) => Promise<unknown>) {
   const reading = shallowRef<Reading>({ worked: 0, delay: 0, statusStr: '' })
   const now = ref(Date.now())
   const timer = setInterval(() => (now.value = Date.now()), 250)
@@ -56,17 +58,43 @@ export function useWorkingClock() {
     }
   }
 
+  /** The seconds of pauses that have hung: nobody knows yet whether the back end has heard of them */
+  let hungPauses: number[] = []
+  /** Those after which the clock has gone on. If the back end hears of one now, that is out of date. */
+  let latePauses: number[] = []
+  function noteProgress() {
+    latePauses.push(...hungPauses)
+    hungPauses = []
+  }
+
+  /** Pauses the clock as of the tap, or lets it go on. */
+  async function setRunning(runs: boolean, tappedAt = Date.now()) {
+    const sentAt = performance.now()
+    let sent = 0
+    try {
+      await turn(runs, (seconds) => report((sent = seconds), runs), tappedAt)
+      noteProgress()
+    } catch (error) {
+      if (!runs && mayStillArrive(error, sentAt)) hungPauses.push(sent)
+      if (isRefused(error)) latePauses = [] // It knows better.
+      throw error
+    }
+  }
+
   /**
    * Sets the clock by the back end's where that one stands elsewhere, unless a tap has overtaken the answer: the same order
    * may be worked on from another screen or phone. While a tap is on its way, nobody can say whether the answer knows of it.
+   * Where the back end stands at a pause that has reached it too late, it is set by this clock instead.
    */
   async function adjust(ask: () => Promise<{ seconds: number; hasBegun: boolean; runs: boolean }>) {
     const before = reading.value
     const askedAt = Date.now()
     const { seconds, hasBegun, runs } = await ask()
+    if (runs) noteProgress()
     const started = runs ? '暂停维修' : '继续维修'
     const statusStr = hasBegun ? started : before.statusStr || '开始维修'
     if (isTurning || reading.value !== before || (statusStr === before.statusStr && agrees(seconds, askedAt))) return
+    if (!runs && latePauses.includes(seconds)) return setRunning(before.since !== undefined)
     set(seconds * 1000, statusStr === '暂停维修', statusStr, Date.now() - askedAt)
   }
 
@@ -80,5 +108,5 @@ export function useWorkingClock() {
     return seconds * 1000 >= workedUntil(askedAt) - tolerance && seconds * 1000 <= workedUntil(Date.now()) + tolerance
   }
 
-  return { seconds, statusStr, turn, adjust }
+  return { seconds, statusStr, turn, setRunning, adjust }
 }
