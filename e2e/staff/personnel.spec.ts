@@ -152,6 +152,25 @@ test('a raise that was corrected after its answer got lost stands as it was sent
   await expect(button(page, '同意')).toBeHidden()
 })
 
+test('a decision whose answer gets lost after its news have come closes like any other', async ({ page }) => {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/mine/apply/apply')
+  await page.getByText('加薪审批').click()
+  await page.getByText('我的审批').click()
+  await cardOf(page, '待审批').first().click()
+  await page.locator('.amount').click()
+  await page.getByPlaceholder('请输入金额').fill('300')
+  await button(page, '同意').click()
+  await page.route(`**${getagreeButton.path}`, async (route) => {
+    await route.fetch()
+    await expect(page.getByPlaceholder('请输入金额')).toBeHidden()
+    await route.abort()
+  })
+  await button(page, '提交').click()
+  await expect(page.getByText('操作成功')).toBeVisible()
+  await expect(page).toHaveURL(/mine\/apply\/apply/)
+})
+
 test('whoever has no bank account is asked for one, also where calls get lost, and hears which number counts', async ({
   page,
 }) => {
