@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { updateDraloOaQuitById } from '../../src/api/applyApi'
-import { confirmSeparation, getDetail } from '../../src/api/quitApi'
-import { button, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import { confirmSeparation, forcedSeparation, getDetail } from '../../src/api/quitApi'
+import { button, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 /** Answers the question on the screen. */
 async function answer(page: Page, question: string, name: string) {
@@ -164,6 +164,37 @@ test('who leaves by force hands over everything first', async ({ page }) => {
   await page.getByText('已拒绝').click()
   await expect(button(page, '返回上一页')).toBeVisible()
   await expect(button(page, '强制离职')).toBeHidden()
+})
+
+test('who leaves by force learns what has come of it, be it after they have gone back or after a lost answer', async ({
+  page,
+}) => {
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/attendance/quit/quitApplication')
+  const record = page.getByText('已拒绝')
+  const leaveByForce = async () => {
+    await button(page, '强制离职').click()
+    await answer(page, '您确认强制离职吗？', '确定')
+  }
+  await record.click()
+  const letGo = await holdCalls(page, forcedSeparation)
+  const isSent = page.waitForRequest(`**${forcedSeparation.path}`)
+  await leaveByForce()
+  await isSent
+  await page.goBack()
+  await expect(page).toHaveURL(/quitApplication/)
+  letGo()
+  await expect(page.getByText('3 件物品未移交')).toBeVisible()
+
+  await record.click()
+  for (const remainder of ['2 项工作未完成', '860.00 元现金未上交']) {
+    await leaveByForce()
+    await answer(page, remainder, '取消')
+  }
+  await loseAnswer(page, forcedSeparation)
+  await leaveByForce()
+  await expect(page.getByText('离职成功！')).toBeVisible()
+  await expect(page).toHaveURL(/quitApplication/)
 })
 
 test('a form that stays open over midnight no longer offers the day before', async ({ page }) => {

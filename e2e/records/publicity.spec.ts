@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { getPublicityDetails, waitWorkPublicity, waitYesPublicity } from '../../src/api/workflowApi'
+import { getPublicityDetails, updateDraloOaWorkPublic, waitWorkPublicity, waitYesPublicity } from '../../src/api/workflowApi'
 import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 import { card, describeWork, field } from './pieces'
 
@@ -73,4 +73,29 @@ test('a choice that was corrected after its answer got lost isn’t taken for wh
   await button(manager, '确定').last().click()
   await expect(manager.locator('footer').getByRole('button', { name: '返回' })).toBeVisible()
   await expect(manager.getByRole('main').getByText('已公示')).toBeVisible()
+})
+
+test('what no longer exists once it is decided closes with the decision, and tells whoever else has it open', async ({
+  page: manager,
+}) => {
+  await logIn(manager, 'manager')
+  const head = await colleague(manager, 'head')
+  for (const phone of [head, manager]) {
+    await openScreen(phone, 'pages/workPublicity/workPublicity')
+    await tab(phone, '已公示').click()
+    await card(phone, '中心花园补种').click()
+  }
+  await button(manager, '修改公示').click()
+  await manager.getByRole('checkbox', { name: '月' }).click()
+  // The news are faster than the failure.
+  await manager.route(`**${updateDraloOaWorkPublic.path}`, async (route) => {
+    await route.fetch()
+    for (const phone of [head, manager]) await expect(phone.getByText('该记录已被处理或撤回')).toBeVisible()
+    await route.abort()
+  })
+  await button(manager, '确定').click()
+  await expect(manager.getByText('公示状态已更新')).toBeVisible()
+  await expect(tab(manager, '已公示')).toBeVisible()
+  await button(head, '返回上一页').click()
+  await expect(tab(head, '已公示')).toBeVisible()
 })

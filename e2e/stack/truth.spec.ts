@@ -428,6 +428,21 @@ test('news never keep an answer from showing, and one reading more does for all 
   await expect(top(page)).toContainText(/记录：维修中\s*列表：维修中/)
 })
 
+test('news read nothing on a screen that is about to close, as its record may be gone with what the user has done', async ({
+  page,
+}) => {
+  await page.route('**/change', (route) => route.fulfill({ json: { code: 0 } }))
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  await expect(top(page)).toContainText('记录：待维修')
+  let readings = 0
+  await page.route('**/state', (route) => (readings++, route.fallback()))
+  await tap(page, '完成')
+  await expect(page.getByText('提交成功')).toBeVisible()
+  await page.evaluate(() => window.tellNews())
+  await expectTop(page, 'pages/shift/shiftList')
+  expect(readings).toBe(0)
+})
+
 test('however long a network stays weak, what it has kept from being read comes by itself', async ({ page }) => {
   await page.clock.install()
   await page.evaluate((path) => window.way.navigateTo(`${path}?id=1`), changeScreen as never)

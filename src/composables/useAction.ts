@@ -78,7 +78,7 @@ export function useAction<Args extends unknown[]>(
   }
 
   async function atWork(step: () => Promise<unknown>) {
-    if (screen) screen.actions++
+    if (screen && !screen.actions++) screen.busySince = performance.now()
     try {
       await step()
     } finally {

@@ -13,7 +13,8 @@ import { topScreen, type Screen } from '../platform/stack'
  * reading.
  *
  * News may come faster than answers. So what is on its way when they come, as `mustWait` tells, is let through, and one
- * reading more follows it. The same holds where a reading would disturb the user, until it no longer does. At its beginning a
+ * reading more follows it. The same holds where a reading would disturb the user, until it no longer does, and where the screen is
+ * about to close, or to read again by itself, after a change that has worked: the news are mostly about that. At its beginning a
  * reading learns how to ask whether its answer is better left out: the user has changed something since, which it may not know
  * of, and another one follows anyway.
  */
@@ -40,15 +41,17 @@ export function useRetry(read: () => unknown, reread?: () => unknown, mustWait =
   }
 
   function keepCurrent(screen: Screen, reread: () => unknown) {
+    const isFinishing = () => screen.actions > 0 && !deedsUnderWay && lastDeed >= screen.busySince
+    const isLater = () => mustWait() || isFinishing()
     const look = () => {
-      if (mustWait()) isBehind.value = true
+      if (isLater()) isBehind.value = true
       else reread()
     }
     watch(
-      () => isBehind.value && !mustWait(),
+      () => isBehind.value && !isLater(),
       async () => {
         await nextTick() // Who has scrolled to the end of a list gets the next page first.
-        if (!isBehind.value || mustWait() || screen !== topScreen.value) return
+        if (!isBehind.value || isLater() || screen !== topScreen.value) return
         isBehind.value = false
         reread()
       },

@@ -35,6 +35,8 @@ export interface Screen {
   sending?: () => void
   /** How many of its actions are at work, save for those that only look what has become of a lost answer. */
   actions: number
+  /** Since when there has been any of them */
+  busySince: number
   /** When it came on top, or read anew what it shows. */
   freshSince: number
   /** When the one that lay over it has closed by itself */
@@ -222,6 +224,7 @@ async function createScreen(url: string, position: number, isAsked = false, inte
     },
     sheets: document.createElement('div'),
     actions: 0,
+    busySince: 0,
     freshSince: 0,
   })
   if (options.tab) openedTabs.value = [...openedTabs.value, screen]

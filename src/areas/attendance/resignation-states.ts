@@ -6,10 +6,10 @@ export const refused = 3
 export const closed = 4
 
 export const hasLeft = ({ dimission_state }: ResignationApplication) => Number(dimission_state) === 1
+export const isForced = ({ mandatory_dimission }: ResignationApplication) => Number(mandatory_dimission) === 1
 
 /** Whether the applicant still has to confirm the departure, force it or give up. */
 export function needsApplicant(resignation: ResignationApplication): boolean {
   const state = Number(resignation.applicant_state)
-  const isForced = Number(resignation.mandatory_dimission) === 1
-  return !hasLeft(resignation) && (state === approved || (state === refused && !isForced))
+  return !hasLeft(resignation) && (state === approved || (state === refused && !isForced(resignation)))
 }
