@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test'
 import { dutyDayList, getdutyDayById, getMoneyPush, zrXgDuty } from '../../src/api/administrApi'
-import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import { getEmployeeMenuByUserInfo } from '../../src/api/noticeApi'
+import { setForeground } from '../browser'
+import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 test.describe.configure({ timeout: 90_000 })
 
@@ -109,6 +111,64 @@ test('a duty that was done badly is punished once, with a reason and a photo', a
   await expect(page.getByText('处罚类型：')).toBeHidden()
 })
 
+/** Opens a duty of 陈静 that nobody has punished yet. */
+async function openDone(page: Page) {
+  await openScreen(page, 'pages/administration/indexAdmin')
+  await page.getByText('我下级的值日').click()
+  await cards(page).filter({ hasText: '已值日' }).filter({ hasText: '陈静' }).click()
+}
+
+async function fillPunishment(page: Page, words: string) {
+  await page.getByPlaceholder('请输入处罚理由').fill(words)
+  await page.getByRole('button', { name: '上传处罚图片' }).click()
+  await choosePhotos(page, photo)
+  await expect(page.getByAltText('图片1')).toHaveCount(2) // with the one of the work
+}
+
+test('of two punishments the one tapped last is asked for, and the one that has arrived is on record', async ({ page }) => {
+  await logIn(page, 'manager')
+  await openDone(page)
+  const letGo = await holdCalls(page, getEmployeeMenuByUserInfo)
+  await button(page, '虚假值日处罚').click()
+  await button(page, '值日未达标处罚').click()
+  letGo()
+  await expect(page.getByRole('heading', { name: '值日未达标处罚' })).toBeVisible()
+  await fillPunishment(page, '地面仍有污渍')
+  await page.route(`**${getdutyDayById.path}`, (route) => route.abort())
+  await loseAnswer(page, getMoneyPush)
+  await button(page, '确定').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await button(page, '关闭').click()
+  await button(page, '虚假值日处罚').click()
+  await button(page, '确定').click()
+  await expect(page.getByText('暂时无法确认上次操作的结果')).toBeVisible()
+  await page.unrouteAll()
+  await expect(page.getByText('之后填写的内容没有提交')).toBeVisible()
+  await expect(page.getByText('操作成功')).toBeHidden()
+  await expect(page.getByText('值日未达标', { exact: true })).toBeVisible()
+})
+
+test('whose punishment never arrived hears so if somebody else was faster', async ({ page }) => {
+  await logIn(page, 'manager')
+  await openDone(page)
+  await button(page, '虚假值日处罚').click()
+  await fillPunishment(page, '照片是旧的')
+  for (const { path } of [getMoneyPush, getdutyDayById]) await page.route(`**${path}`, (route) => route.abort())
+  await button(page, '确定').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+
+  const head = await colleague(page, 'head')
+  await openDone(head)
+  await button(head, '值日未达标处罚').click()
+  await fillPunishment(head, '地面仍有污渍')
+  await button(head, '确定').click()
+  await expect(head.getByText('值日处罚成功')).toBeVisible()
+
+  await page.unrouteAll()
+  await expect(page.getByText('状态已有变化，刚才的操作无法继续')).toBeVisible()
+  await expect(page.getByText('地面仍有污渍')).toBeVisible()
+})
+
 test('another company is searched without the project and the employee of the one before', async ({ page }) => {
   const choose = async (filter: string, option: string) => {
     const asked = page.waitForRequest(`**${dutyDayList.path}`)
@@ -132,4 +192,28 @@ test('another company is searched without the project and the employee of the on
   const own = page.waitForRequest(`**${dutyDayList.path}`)
   await page.getByText('我的值日', { exact: true }).click()
   expect((await own).postDataJSON()).toMatchObject({ org_id: 12, chaType: 1 })
+})
+
+test('a long list that is back at its top shows what has become of a duty', async ({ page }) => {
+  let state = 5
+  await page.route(`**${dutyDayList.path}`, async (route) => {
+    const answer = await (await route.fetch()).json()
+    const first = 10 * (route.request().postDataJSON().pageIndex - 1)
+    const [example] = answer.data.datalist
+    const datalist = Array.from({ length: 10 }, (_, index) => ({ ...example, id: first + index, duty_state: state }))
+    await route.fulfill({ json: { ...answer, data: { ...answer.data, datalist, isEndPage: false } } })
+  })
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/administration/indexAdmin')
+  await page.getByText('我下级的值日').click()
+  for (let count = 10; count <= 60; count += 10) {
+    await expect.poll(() => cards(page).count()).toBeGreaterThanOrEqual(count)
+    await cards(page).last().scrollIntoViewIfNeeded()
+  }
+  await button(page, '回到顶部').click()
+  await expect(button(page, '回到顶部')).toBeHidden()
+  state = 2
+  await setForeground(page, false)
+  await setForeground(page, true)
+  await expect(cards(page).first()).toContainText('已值日')
 })

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { dayFromNow } from '../../sample/dates'
+import { getShiftList, updateShiftById } from '../../src/api/reimApi'
 import { addShift, approval, checkShift, deleteDraloOaShift, getDutyUserList, startTimeList } from '../../src/api/shiftApi'
 import { pageUrl } from '../../src/platform/url'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
@@ -239,6 +240,23 @@ test('the older form asks for everything before it files, and the substitute agr
   await expect(substitute.getByText('回老家')).toBeVisible()
   await button(substitute, '同意').click()
   await expect(cardOf(substitute, '已同意').first()).toBeVisible()
+})
+
+test('who turns to the other decision after a lost answer hears that the first one counts', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/shift/shiftList')
+  await cardOf(page, '申请中').click()
+  await expect(button(page, '拒绝')).toBeVisible()
+  await page.route(`**${getShiftList.path}`, (route) => route.abort())
+  await loseAnswer(page, updateShiftById)
+  await button(page, '拒绝').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await button(page, '同意').click()
+  await expect(page.getByText('暂时无法确认上次操作的结果')).toBeVisible()
+  await page.unrouteAll()
+  await expect(page.getByText('之后填写的内容没有提交')).toBeVisible()
+  await expect(page.getByRole('main').getByText('已拒绝').last()).toBeVisible()
+  await expect(page.getByText('操作成功')).toBeHidden()
 })
 
 test('a day of the shift plan is moved to one of the other kind', async ({ page }) => {

@@ -1,5 +1,12 @@
 import type { Page } from '@playwright/test'
-import { discoveryOfPatrolIssues, getPatrolClockInfo, setInThePatrolSpot, shamPunish, sndToPatrol } from '../../src/api/patrolApi'
+import {
+  discoveryOfPatrolIssues,
+  getPatrolClockInfo,
+  getPatrolStayListPage,
+  setInThePatrolSpot,
+  shamPunish,
+  sndToPatrol,
+} from '../../src/api/patrolApi'
 import { button, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 const at = (longitude: number, latitude: number) => ({ longitude, latitude, accuracy: 10 })
@@ -293,10 +300,17 @@ test('a manager punishes a fake patrol once, and whoever walked it cannot', asyn
   await confirm.click()
   await expect(manager.getByText('图片未上传')).toBeVisible()
   await addPhoto(manager, '上传图片')
+  await manager.route(`**${getPatrolStayListPage.path}`, (route) => route.abort())
   await loseAnswer(manager, shamPunish)
   await confirm.click()
   await button(manager, '确定').click()
+  await expect(manager.getByText('网络错误')).toBeVisible()
+  await manager.getByPlaceholder('请输入处罚理由').fill('监控显示当时在值班室。')
+  await manager.unroute(`**${getPatrolStayListPage.path}`)
+  await confirm.click()
   await expect(manager.getByText('该巡逻已处罚')).toBeVisible()
+  await expect(manager.getByText('网络中断前提交的内容已经生效，之后填写的内容没有提交。')).toBeVisible()
+  await button(manager, '确定').click()
   await expect(button(manager, '虚假巡逻')).toHaveCount(0)
   await manager.goBack()
   await round(manager).filter({ hasText: '20:00' }).first().click()
@@ -336,6 +350,36 @@ test('a patrol that has begun on another phone is not begun again', async ({ pag
   await begin(otherPhone).click()
   await expect(begin(page)).toContainText('该巡逻已开始')
   await expect(begin(page)).toBeDisabled()
+})
+
+test('a follower who is chosen once the patrol is on its way does not come along unnoticed', async ({ page }) => {
+  const follower = page.getByRole('button', { name: '跟随人员' })
+  await logIn(page)
+  await openPatrols(page)
+  let lose = () => {}
+  const isSeen = new Promise<void>((resolve) => (lose = resolve))
+  await page.route(`**${sndToPatrol.path}`, async (route) => {
+    await isSeen
+    await route.fetch()
+    await page.context().setOffline(true)
+    await route.abort()
+  })
+  await round(page).first().click()
+  await expect(follower).toContainText('请选择')
+  const { x, y } = (await follower.boundingBox())!
+  await page.getByRole('button', { name: /^开始巡逻/ }).click()
+  await page.mouse.click(x + 20, y + 20)
+  await expect(page.getByText('正在提交，请稍候')).toBeVisible()
+  lose()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await follower.click()
+  await page.locator('.van-picker').getByRole('button', { name: '李伟' }).click()
+  await button(page, '确认').click()
+  await expect(follower).toContainText('李伟')
+  await page.context().setOffline(false)
+  await expect(page.getByText('网络中断前提交的内容已经生效，之后填写的内容没有提交。')).toBeVisible()
+  await button(page, '确定').click()
+  await expect(progress(page)).toContainText('0/4')
 })
 
 test('who looks at a colleague on patrol is checked in nowhere', async ({ page }) => {

@@ -1,9 +1,21 @@
 import type { Page, Route } from '@playwright/test'
-import { getCheckList, updateDraloOaRenovateApproval } from '../../src/api/applyApi'
+import { getCheckList, getDraloOaRenovateListPageTwo, updateDraloOaRenovateApproval } from '../../src/api/applyApi'
 import type { Endpoint } from '../../src/api/endpoint'
 import { increaseFitment, inspFitment } from '../../src/api/fitmentApi'
-import { getexminSubmit } from '../../src/api/userApi'
-import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import { getexminSubmit, getRenovate } from '../../src/api/userApi'
+import {
+  button,
+  choosePhotos,
+  colleague,
+  expect,
+  logIn,
+  lookAndGoBack,
+  loseAnswer,
+  loseNetwork,
+  openScreen,
+  photo,
+  test,
+} from '../fixtures'
 
 const card = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title }).filter({ visible: true })
 const answerOnce = (page: Page, { path }: Pick<Endpoint<never, unknown>, 'path'>, json: object) =>
@@ -145,6 +157,43 @@ test('an application that is off the list is decided: by a lost answer, or by wh
   await expect(card(otherPhone, '一期-2栋-1单元-302')).toBeVisible()
 })
 
+const earlierCounts = '网络中断前提交的内容已经生效，之后填写的内容没有提交。'
+
+test('whoever decides otherwise after a lost answer hears that the first decision counts, also if others go on with it', async ({
+  page,
+}) => {
+  const shop = card(page, '南门商铺12号')
+  const reason = page.getByPlaceholder('请输入原因')
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/mine/apply/renovation')
+  await shop.click()
+  await button(page, '同意').click()
+  await loseNetwork(page, getCheckList)
+  await button(page, '确定').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await button(page, '取消').click()
+  await button(page, '拒绝').click()
+  await reason.fill('图纸不全。')
+  await page.context().setOffline(false)
+  await expect(page.getByText(earlierCounts)).toBeVisible()
+  await button(page, '确定').last().click()
+  await expect(button(page, '拒绝')).toBeHidden()
+
+  const head = await colleague(page, 'head')
+  await openScreen(head, 'pages/mine/apply/renovation')
+  await card(head, '南门商铺12号').click()
+  await button(head, '拒绝').click()
+  await head.route(`**${getDraloOaRenovateListPageTwo.path}`, (route) => route.abort())
+  await loseAnswer(head, getCheckList)
+  await button(head, '确定').click()
+  await expect(head.getByText('网络错误')).toBeVisible()
+  await button(head, '取消').click()
+  await button(head, '同意').click()
+  await head.unroute(`**${getDraloOaRenovateListPageTwo.path}`)
+  await button(head, '确定').click()
+  await expect(head.getByText(earlierCounts)).toBeVisible()
+})
+
 test('an impatient thumb approves one renovation, not the next that comes in its place', async ({ page }) => {
   await logIn(page, 'manager')
   await openScreen(page, 'pages/pendings/approvals')
@@ -169,6 +218,40 @@ test('whoever hears nothing of their decision is told which renovation it was ab
   await expect(card(page, '一期-2栋-1单元-302')).toBeVisible()
 })
 
+/** Refuses the first renovation. Neither the answer nor the list arrives until the next tap. */
+async function refuseUnheard(page: Page) {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/pendings/approvals')
+  const refuse = card(page, '南门商铺12号').getByRole('button', { name: '驳回' })
+  const { x, y } = (await refuse.boundingBox())!
+  const touch = () => page.touchscreen.tap(x + 20, y + 20)
+  await page.route(`**${getRenovate.path}`, (route) => route.abort())
+  await loseAnswer(page, getexminSubmit)
+  await touch()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await page.waitForTimeout(600)
+  await page.unroute(`**${getRenovate.path}`)
+  return touch
+}
+
+test('whoever refuses again after a lost answer hears that it counts, and refuses no other', async ({ page }) => {
+  const touch = await refuseUnheard(page)
+  const isDone = page.getByText('南门商铺12号的申请已审批')
+  await touch()
+  await expect(isDone).toBeVisible()
+  await page.waitForTimeout(1500)
+  await touch()
+  await expect(isDone).toBeVisible()
+  await page.waitForTimeout(600)
+  await expect(card(page, '一期-2栋-1单元-302')).toBeVisible()
+})
+
+test('whoever agrees after a refusal whose answer got lost hears that the refusal counts', async ({ page }) => {
+  await refuseUnheard(page)
+  await card(page, '南门商铺12号').getByRole('button', { name: '同意' }).click()
+  await expect(page.getByText(earlierCounts)).toBeVisible()
+})
+
 test('a decided refund of a deposit leaves the waiting list, and stands with its steps among all', async ({ page }) => {
   const place = '一期-1栋-1单元-202'
   await logIn(page, 'manager')
@@ -187,10 +270,8 @@ test('a decided refund of a deposit leaves the waiting list, and stands with its
   await expect(page.getByPlaceholder('请说明理由')).toHaveValue('楼道墙面还没有修复。')
   await loseAnswer(page, updateDraloOaRenovateApproval)
   await button(page, '拒绝').last().click()
-  await expect(button(page, '同意')).toBeHidden()
-  await button(page, '返回上一页').click()
   await expect(page.getByText('暂无装修退款审批数据')).toBeVisible()
-  await page.goBack()
+  await lookAndGoBack(page)
   await entry('全部押金退款')
   await card(page, place).click()
   await expect(page.getByText('驳回原因：')).toBeVisible()

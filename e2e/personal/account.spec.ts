@@ -1,10 +1,12 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import { password, people } from '../../sample/people'
 import { smsCode } from '../../sample/shell/sms'
+import { getuserInfoByLogger } from '../../src/api/chatApi'
 import { getUserScore } from '../../src/api/salaryApi'
 import { uploadImage } from '../../src/api/uploadApi'
 import {
   addBankAccount,
+  checkSms,
   checkWhetherLog,
   defaultCard,
   getBankCard,
@@ -12,9 +14,11 @@ import {
   gettypeList,
   introduction,
   quitUserAppLog,
+  updatePhone,
   updatePwd,
   updateUserTopImage2,
 } from '../../src/api/userApi'
+import { cashOutSendVerificationCode } from '../../src/api/withdrawalsApi'
 import { setForeground } from '../browser'
 import {
   button,
@@ -122,6 +126,39 @@ test('the account settings show what has been changed without an answer, or on a
   await expect(page.getByText('每一户都熟悉。...')).toBeVisible()
 })
 
+test('who corrects what got lost on its way hears which version counts, and keeps the other', async ({ page }) => {
+  await logIn(page)
+  const told = page.getByText('之后填写的内容没有提交')
+  /** Until the app has read what has become of it, the user goes on. */
+  const correct = async (change: { path: string }, send: string, field: Locator, text: string) => {
+    await loseAnswer(page, change)
+    const answer = await holdCalls(page, getuserInfoByLogger)
+    await button(page, send).click()
+    await expect(page.getByText('网络错误')).toBeVisible()
+    await field.fill(text)
+    answer()
+    await expect(told).toBeVisible()
+    await button(page, '确定').click()
+    await expect(field).toHaveValue(text)
+    await page.unroute(`**${getuserInfoByLogger.path}`)
+  }
+  await openScreen(page, 'pages/mine/briefIntroduction')
+  const words = page.getByPlaceholder('请输入您的个人简介')
+  await words.fill('熟悉每一户。')
+  await correct(introduction, '确认修改', words, '熟悉每一户，也熟悉每一层。')
+
+  await openScreen(page, 'pages/mine/updatePhone/updatePhone')
+  const number = page.getByPlaceholder('请输入手机号')
+  await number.fill('13900139001')
+  await askForCode(page, '获取验证码')
+  await page.getByPlaceholder('请输入验证码').fill(smsCode)
+  await correct(updatePhone, '确认更换', number, '13900139007')
+
+  await holdCalls(page, checkSms)
+  await button(page, '确认更换').click()
+  await expect(number.click({ trial: true, timeout: 1000 })).rejects.toThrow()
+})
+
 test('a bank account is added once, and its sheet stays until the answer', async ({ page }) => {
   await logIn(page)
   await openScreen(page, 'pages/mine/modifypassword')
@@ -148,6 +185,28 @@ test('a bank account is added once, and its sheet stays until the answer', async
   await expect(bank).toBeHidden()
   await expect(page.getByRole('article').filter({ hasText: '交通银行' })).toHaveCount(1)
 
+  // One that has hung may arrive long after the app has given it up.
+  let arrive: () => Promise<unknown>
+  await page.route(
+    `**${addBankAccount.path}`,
+    (route) => {
+      arrive = () => page.request.fetch(route.request())
+      return route.abort()
+    },
+    { times: 1 },
+  )
+  await add('光大银行')
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await page.waitForTimeout(1000) // The button is deaf while the app looks for the account.
+  await button(page, '确定').click()
+  const question = page.getByRole('dialog').filter({ hasText: '再次提交可能会重复' })
+  await question.getByRole('button', { name: '取消' }).click()
+  await arrive!()
+  await page.waitForTimeout(1000)
+  await button(page, '确定').click()
+  await expect(bank).toBeHidden()
+  await expect(page.getByRole('article').filter({ hasText: '光大银行' })).toHaveCount(1)
+
   // The list that would show it may be what the network loses.
   await page.route(`**${getBankCard.path}`, (route) => route.abort(), { times: 1 })
   await add('浦发银行')
@@ -163,6 +222,18 @@ test('a bank account is added once, and its sheet stays until the answer', async
   await button(page, '取消').click()
   await button(page, '新增银行卡').click()
   await expect(bank).toHaveValue('')
+  await page.mouse.click(200, 60)
+
+  const changed = page.getByRole('article').filter({ hasText: '招商银行' })
+  await changed.getByText('编辑').click()
+  await bank.fill('招商银行呼和浩特分行')
+  await page.mouse.click(200, 60)
+  await expect(bank).toBeHidden()
+  await changed.getByText('编辑').click()
+  await expect(bank).toHaveValue('招商银行呼和浩特分行')
+  await button(page, '取消').click()
+  await changed.getByText('编辑').click()
+  await expect(bank).toHaveValue('招商银行')
 })
 
 test('what is asked of one account while another is on its way is done too', async ({ page }) => {
@@ -321,16 +392,19 @@ test('who has left without a network is signed out as soon as there is one', asy
 
 test('an account closes once its owner has left the company', async ({ page }) => {
   await logIn(page, 'manager')
-  const close = async () => {
+  const close = async (refusal?: string) => {
     await page.getByRole('tab', { name: '我的' }).click()
     await page.getByText('设置').click()
     await page.getByText('注销账号').click()
     await button(page, '下一步').click()
     await askForCode(page, '获取验证码')
+    if (refusal) await expect(page.getByText(refusal)).toBeVisible()
     await page.getByPlaceholder('请输入验证码').fill(smsCode)
     await button(page, '确定注销').click()
   }
-  await close()
+  const refusal = { code: 1, msg: '发送过于频繁' }
+  await page.route(`**${cashOutSendVerificationCode.path}`, (route) => route.fulfill({ json: refusal }), { times: 1 })
+  await close(refusal.msg)
   await expect(page.getByText('需先办理离职手续后方可注销此账号')).toBeVisible()
 
   await openScreen(page, 'pages/attendance/quit/quitApplication')

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { smsCode } from '../../sample/shell/sms'
-import { addBank, checkCashOutVerificationCode, tixianTest } from '../../src/api/withdrawalsApi'
+import { addBank, checkCashOutVerificationCode, getWithdrawalsInfo, tixianTest } from '../../src/api/withdrawalsApi'
 import { button, colleague, drag, expect, holdCalls, logIn, loseAnswer, openScreen, test } from '../fixtures'
 
 test.describe.configure({ timeout: 60_000 })
@@ -46,7 +46,7 @@ test('a withdrawal is neither left half done nor sent again from under another s
   const pay = await holdCalls(page, tixianTest)
   await drawOut(page, '150')
   await page.goBack()
-  await expect(page.getByText('正在提现，请稍候')).toBeVisible()
+  await expect(page.getByText('正在提交，请稍候')).toBeVisible()
   await expect(page).toHaveURL(/mine\/withdrAwal2/)
   const payment = page.waitForRequest(`**${tixianTest.path}`)
   check()
@@ -62,6 +62,24 @@ test('a withdrawal is neither left half done nor sent again from under another s
   await page.waitForURL(/mine\/mine/)
   await page.getByText('邀请物业').click()
   await expect(page.getByText('可提取：200')).toBeVisible()
+
+  // What becomes of it is said where it was sent.
+  let lose = () => {}
+  const lost = new Promise<void>((resolve) => (lose = resolve))
+  await page.route(`**${tixianTest.path}`, async (route) => (await route.fetch(), await lost, route.abort()), { times: 1 })
+  const second = page.waitForRequest(`**${tixianTest.path}`)
+  await drawOut(page, '100')
+  await second
+  await page.evaluate(() => (location.hash = '#/pages/mine/manual'))
+  await page.waitForTimeout(1000)
+  lose()
+  await page.waitForTimeout(1000)
+  const doubt = page.getByText('不知道提现是否成功')
+  await expect(doubt).toBeHidden()
+  await page.goBack()
+  await expect(doubt).toBeVisible()
+  await button(page, '确定').last().click()
+  await expect(page.getByText('可提取：100')).toBeVisible()
 })
 
 test('a card is bound once, though another screen has come over the form, and a choice stays without one', async ({ page }) => {
@@ -95,6 +113,23 @@ test('a card is bound once, though another screen has come over the form, and a 
   await page.getByPlaceholder('请输入银行卡号').waitFor()
   await page.goBack()
   await expect(target).toHaveValue(/建设银行/)
+
+  // No money goes to the earlier choice while the new card can't be read.
+  await choose('使用新卡提现')
+  await page.getByPlaceholder('请输入银行卡号').fill('6222020602008888888')
+  await page.getByText('请选择银行卡类型').click()
+  await button(page, '工商银行').click()
+  await button(page, '确认').click()
+  await page.route(`**${getWithdrawalsInfo.path}`, (route) => route.abort())
+  await button(page, '立即绑定').click()
+  await expect(target).toHaveValue('')
+  await page.getByPlaceholder('0').fill('100')
+  await button(page, '立即提现').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await expect(page).toHaveURL(/mine\/withdrAwal$/)
+  await page.unroute(`**${getWithdrawalsInfo.path}`)
+  await button(page, '立即提现').click()
+  await expect(target).toHaveValue(/工商银行/)
 })
 
 test('what waits is counted, and leads to where it is done', async ({ page }) => {

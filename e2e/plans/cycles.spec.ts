@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { addInstructions, getcompleteData2, punishCycleWork } from '../../src/api/cycleplanApi'
+import { addInstructions, getcompleteData2, getdetailData, getdetailData1, punishCycleWork } from '../../src/api/cycleplanApi'
 import { getrejectionReason } from '../../src/api/organizationApi'
 import type { PagePath } from '../../src/page-table'
 import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
@@ -199,9 +199,52 @@ test('what is done on an earlier screen is done on all', async ({ page: caretake
   await manager.getByPlaceholder('请说输入批示内容').fill('辛苦了。')
   await loseAnswer(manager, addInstructions)
   await button(manager, '批示').last().click()
+  await expect(manager.getByText('批示成功')).toBeVisible()
   await expect(button(manager, '返回')).toHaveCount(2) // on the bar, and in place of the instruction
 
   await openScreen(caretaker, 'pages/cycleplan/cycleList?state=2&type=0')
   await card(caretaker, '地下车库').click()
   await expect(caretaker.getByText('辛苦了。')).toHaveCount(1)
+})
+
+test('whose word never arrived hears nothing of success, though another superior has done the same', async ({ page }) => {
+  await logIn(page, 'manager')
+  const head = await colleague(page, 'head')
+  const cut = async (...endpoints: { path: string }[]) => {
+    for (const { path } of endpoints) await page.route(`**${path}`, (route) => route.abort())
+  }
+
+  const instruct = async (phone: Page, words: string) => {
+    await openScreen(phone, 'pages/cycleplan/success/detailSuccess?id=2307')
+    await button(phone, '批示').click()
+    await phone.getByPlaceholder('请说输入批示内容').fill(words)
+    if (phone === page) await cut(addInstructions, getdetailData)
+    await button(phone, '批示').last().click()
+  }
+  await instruct(page, '请补拍照片。')
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await instruct(head, '已看过。')
+  await expect(head.getByText('批示成功')).toBeVisible()
+  await page.unrouteAll()
+  await expect(page.getByText('状态已有变化，刚才的操作无法继续')).toBeVisible()
+  await expect(button(page, '返回').last()).toBeVisible()
+
+  const change = async (phone: Page, deed: '作废' | '恢复') => {
+    await openScreen(phone, 'pages/cycleplan/plan/detaliPlan?id=2201')
+    await button(phone, deed).click()
+    await phone.getByPlaceholder('请说明理由').fill('改由保洁负责')
+    if (phone === page) await cut(getrejectionReason, getdetailData1)
+    await button(phone, '确定').click()
+  }
+  await change(page, '作废')
+  await expect(page.getByText('网络错误')).toBeVisible()
+  for (const deed of ['作废', '恢复'] as const) {
+    await change(head, deed)
+    await expect(head.getByText(`${deed}成功`)).toBeVisible()
+  }
+  await page.unrouteAll()
+  await expect(page.getByText('恢复人')).toBeAttached()
+  await page.waitForTimeout(500)
+  await expect(page.getByText('操作成功')).toBeHidden()
+  await expect(page.getByPlaceholder('请说明理由')).toHaveValue('改由保洁负责')
 })

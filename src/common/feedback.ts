@@ -42,14 +42,27 @@ export function tellOn(screen: Screen | undefined, words: string | ToastOptions)
   else showToast(words)
 }
 
+const tooLate = '状态已有变化，刚才的操作无法继续'
+let tooLateAt = -Infinity
+
 /** The record no longer allows what the user was just about to send, and its sheet has gone. */
-export const tellTooLate = (screen: Screen) => tellOn(screen, '状态已有变化，刚才的操作无法继续')
+export function tellTooLate(screen: Screen) {
+  tooLateAt = performance.now()
+  tellOn(screen, tooLate)
+}
 
 /** A short notice at the top of the screen. */
 export const tips = (message: string) => void showToast({ message, position: 'top', duration: 3000 })
 
-/** The tap was meant for what the screen has shown before. */
-export const tellToLook = () => tips('已显示最新情况，如有需要请再点一次')
+/**
+ * The tap was meant for what the screen has shown before. Whoever has just been told that it is done, or can't be any more,
+ * hears that again: asked to tap once more, they would do it to whatever has taken that place.
+ */
+export function tellToLook() {
+  if (success.at > lastTap) showToast(success.message)
+  else if (tooLateAt > lastTap) showToast(tooLate)
+  else tips('已显示最新情况，如有需要请再点一次')
+}
 
 export const noRight = '您还没有该权限，如需要请找自己上级申请！'
 /** What is refused only after an answer names the screen that was tapped, and waits there for the user. */

@@ -11,14 +11,14 @@ import {
   RequestError,
 } from '../api/endpoint'
 import { onEvent } from '../common/events'
-import { say, tellFailure, tellToLook, tips } from '../common/feedback'
+import { say, tellFailure, tellToLook, tellTooLate, tips } from '../common/feedback'
 import { isCurrent, who } from '../common/session'
 import { networkOrPause } from '../common/timing'
 import { entriesOn, onEntry } from '../platform/entries'
 import { findScreen, onRetry, onShow, useReread } from '../platform/hooks'
 import { openSheet } from '../platform/overlays'
 import { liveScreens, topScreen, type Screen } from '../platform/stack'
-import { noteSettled } from '../platform/taps'
+import { lastButton, noteSettled } from '../platform/taps'
 
 /**
  * For a button that sends something: the action, deaf to further taps while it runs, and whether it runs. The user
@@ -30,7 +30,7 @@ import { noteSettled } from '../platform/taps'
  * A change that has hung may still arrive after `lookUp` has found nothing of it. The user may go on by then, but for as long
  * as it may, `lookUp` is asked again whenever the screen is read anew. So what it does on finding the change done, such as to
  * close its form, it does by `finishLate`, which comes back as the third: once only, and with an eye to whether the user has
- * corrected the form since it was sent.
+ * corrected the form since it was sent. One that can tell that the change has not been done says so by `failLate`, the fourth.
  */
 export function useAction<Args extends unknown[]>(
   send: (...args: Args) => Promise<unknown>,
@@ -42,6 +42,8 @@ export function useAction<Args extends unknown[]>(
   const reread = useReread()
   const running = ref(false)
   let isInDoubt = false
+  /** By which the user has asked for it: while nobody knows what has become of that, they may turn to something else. */
+  let button: string | null
   let sentEntries: string | undefined
   /** Where the user has sent them from. Around it, news may take fields away or bring others. */
   let sheet: Element | undefined
@@ -50,7 +52,9 @@ export function useAction<Args extends unknown[]>(
   /** From when on it can't arrive any more */
   let settledFrom = 0
   let isCorrected = false
-  const readEntries = () => JSON.stringify(entries ? entries() : screen && entriesOn(screen, sheet))
+  /** Whether it has just turned out that the change has got through */
+  let hasArrived = false
+  const readEntries = () => JSON.stringify([button, entries ? entries() : screen && entriesOn(screen, sheet)])
 
   onRetry(() => isInDoubt && whileDeaf(look))
   // What the screen reads again then may look settled already, or as if somebody else had been faster.
@@ -61,6 +65,7 @@ export function useAction<Args extends unknown[]>(
   }
 
   async function run(...args: Args) {
+    if (!running.value || isInDoubt) button = lastButton
     if (running.value && isInDoubt) tips('正在确认上次操作的结果，请稍候')
     else await whileDeaf(() => (isInDoubt ? lookFirst() : sendNow(args)))
   }
@@ -91,6 +96,7 @@ export function useAction<Args extends unknown[]>(
     running.value = true
     const startedAt = performance.now()
     let isLost = false
+    hasArrived = false
     try {
       await step()
     } catch (error) {
@@ -104,7 +110,7 @@ export function useAction<Args extends unknown[]>(
       else if (lookUp && isRefused(error) && lastDeed >= startedAt) await reread()
     } finally {
       running.value = false
-      noteSettled(isLost ? tellToLook : undefined)
+      noteSettled(isLost || hasArrived ? tellToLook : undefined)
       showChange(screen)
     }
   }
@@ -130,21 +136,31 @@ export function useAction<Args extends unknown[]>(
     await look()
     if (screen !== topScreen.value) return
     if (isInDoubt) tips('暂时无法确认上次操作的结果，请稍后再试')
-    else tellToLook()
+    else if (!hasArrived) tellToLook()
   }
 
   /**
    * Finishes a form that turns out to have arrived. If the user has corrected it since, it stays as it is, and they hear
-   * that the earlier version counts. Where only a reading failed after the answer, all of that is done already.
+   * that the earlier version counts, after which the screen may `goOn`. Where only a reading failed after the answer, all of
+   * that is done already.
    */
-  async function finishLate(finish: () => unknown) {
+  async function finishLate(finish: () => unknown, goOn?: () => unknown) {
     if (!isMissing) return
     isMissing = false
-    if (isCorrected) void say('网络中断前提交的内容已经生效，之后填写的内容没有提交。', {}, screen)
+    hasArrived = true
+    if (isCorrected) void say('网络中断前提交的内容已经生效，之后填写的内容没有提交。', {}, screen).then(goOn)
     else await finish()
   }
 
-  return [run, running, finishLate] as const
+  /** Where nothing of the change is found, and its sheet has gone, as others were faster: the user hears that theirs is off. */
+  async function failLate() {
+    await nextTick()
+    if (!isMissing || !screen || !sheet || sheet.isConnected) return
+    isMissing = false
+    tellTooLate(screen)
+  }
+
+  return [run, running, finishLate, failLate] as const
 }
 
 /**

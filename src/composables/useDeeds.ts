@@ -7,8 +7,8 @@ export interface Deed<Seen = unknown> {
   /** Answers with the words of success. */
   send: () => Promise<string>
   /**
-   * What this very deed changes, such as its time. Never the bare state: that changes through other people and the clock
-   * too, and sometimes not at all.
+   * What this very deed changes, such as its time, and only if it is the user's, where others can do the same. Never the bare
+   * state: that changes through other people and the clock too, and sometimes not at all.
    */
   traceIn: (seen: Seen) => unknown
   /** Where to, if not back */
@@ -32,7 +32,7 @@ export function useDeeds<Seen>(seen: Ref<Seen | undefined>, refresh: () => Promi
     await leaveWith(words, deed.way)
   }
 
-  const [run, running, finishLate] = useAction(act, async () => {
+  const [run, running, finishLate, failLate] = useAction(act, async () => {
     const couldRead = await refresh()
     if (!couldRead || !latest) return couldRead
     const { deed, before } = latest
@@ -40,7 +40,7 @@ export function useDeeds<Seen>(seen: Ref<Seen | undefined>, refresh: () => Promi
     if (trace && trace !== before) {
       close?.()
       await finishLate(() => leaveWith(undefined, deed.way))
-    }
+    } else await failLate()
     return true
   })
   return [run, running] as const

@@ -4,10 +4,8 @@ import { renderToString } from 'vue/server-renderer'
 import { RequestError } from '../api/endpoint'
 import { useGone, useListedRecord } from './useListedRecord'
 
-const leaveWith = vi.hoisted(() => vi.fn())
 vi.mock('../common/feedback', () => ({ tellFailure: vi.fn(), whileLoading: (work: () => unknown) => work() }))
 vi.mock('./useItem', () => ({ useItem: () => ref({ id: 7, state: 0 }) }))
-vi.mock('./useLeaveWith', () => ({ useLeaveWith: () => leaveWith }))
 
 test('a record shows once it is found in its list, on whichever page, and is settled once the list no longer holds it', async () => {
   const readPage = vi.fn(async (pageIndex: number) => ({
@@ -20,18 +18,16 @@ test('a record shows once it is found in its list, on whichever page, and is set
   const screen = { setup: () => ((reading = useListedRecord(readPage, ({ id }) => id)), () => h(below)) }
   await renderToString(createSSRApp(screen))
 
-  const { record, refresh, leaveIfGone } = reading
+  const { record, refresh } = reading
   expect(record.value).toBeUndefined()
   expect(await refresh()).toBe(true)
   expect(record.value).toEqual({ id: 7, state: 1 })
 
   readPage.mockRejectedValueOnce(new RequestError('网络错误'))
-  expect(await leaveIfGone('已审批')).toBe(false)
-  expect(record.value).toEqual({ id: 7, state: 1 })
-  expect(leaveWith).not.toHaveBeenCalled()
+  expect(await refresh()).toBe(false)
+  expect([record.value, gone?.value]).toEqual([{ id: 7, state: 1 }, false])
 
   readPage.mockResolvedValue({ datalist: [], isEndPage: true })
-  expect(await leaveIfGone('已审批')).toBe(true)
+  expect(await refresh()).toBe(false)
   expect([record.value, gone?.value]).toEqual([undefined, true])
-  expect(leaveWith).toHaveBeenCalledWith('已审批')
 })

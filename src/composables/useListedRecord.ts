@@ -2,7 +2,6 @@ import { inject, provide, ref, type InjectionKey, type Ref } from 'vue'
 import { RequestError } from '../api/endpoint'
 import { sameId } from '../common/session'
 import { useItem } from './useItem'
-import { useLeaveWith } from './useLeaveWith'
 import type { Page } from './usePagedList'
 import { useRecord } from './useRecord'
 
@@ -13,7 +12,7 @@ export const useGone = () => inject(goneKey, ref(false))
 
 /**
  * A record that has to be searched for, and may no longer be found: then somebody has settled or withdrawn it, and
- * `LoadFailed` offers the way back.
+ * `LoadFailed` offers the way back. After a lost answer `isGone` tells that what takes the record off its list is done.
  */
 export function useFoundRecord<Item>(find: () => Promise<Item | undefined>) {
   const isGone = ref(false)
@@ -41,22 +40,7 @@ export function useListedRecord<Row>(
   name?: string,
 ) {
   const handed = useItem<Row>(name).value
-  const leaveWith = useLeaveWith()
-  const { isGone, ...reading } = useFoundRecord(
-    async () => handed && (await findRow(readPage, (row) => sameId(idOf(row), idOf(handed)))),
-  )
-
-  /**
-   * How things stand after a lost answer, for what takes the record off its list: if it is gone, that is done. As somebody
-   * else may have done it, the words say no more than that.
-   */
-  async function leaveIfGone(words: string): Promise<boolean> {
-    if (await reading.refresh()) return true
-    if (isGone.value) await leaveWith(words)
-    return isGone.value
-  }
-
-  return { ...reading, leaveIfGone }
+  return useFoundRecord(async () => handed && (await findRow(readPage, (row) => sameId(idOf(row), idOf(handed)))))
 }
 
 /** The row of a list that is meant, on whatever page it stands. A page that doesn't say that more follow is the last one. */

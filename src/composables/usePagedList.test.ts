@@ -132,14 +132,15 @@ test('news shows in a very long list once the user isn’t far down, and leaves 
   await list.reload()
   for (let page = 2; page <= 6; page++) await list.loadMore()
   first = 10
+  const { tellPlace } = { ...list } // as of a screen that shows a copy
   // A container that doesn't tell may stand anywhere in it.
   for (const isFarDown of [undefined, true]) {
-    list.isFarDown = isFarDown
+    if (isFarDown) tellPlace!(isFarDown)
     news.forEach((hear) => hear())
     await new Promise((resolve) => setTimeout(resolve))
     expect(list.rows).toEqual([1, 2, 3, 4, 5, 6])
   }
-  list.isFarDown = false
+  tellPlace!(false)
   await vi.waitFor(() => expect(list.rows).toEqual([11, 12, 13, 14, 15]))
 })
 

@@ -21,8 +21,10 @@ export interface PagedList<Row> {
   loaded: boolean
   hasMore: boolean
   failed: boolean
-  /** Whether the user is far down in it, as its container tells. Where none does, they may be. */
-  isFarDown?: boolean
+  /** Whether the user is far down in it. Where no container has told, they may be. */
+  readonly isFarDown?: boolean
+  /** By which its container tells, also if it has been given a copy, such as one with the rows in another order */
+  tellPlace?: (isFarDown: boolean) => void
   /** How to know a row again. Without it, it is the one that says the same. */
   idOf?(row: Row): unknown
   /** Starts again from the top, as for another filter. Like `refresh`, it answers whether the list could be read. */
@@ -55,12 +57,13 @@ export function usePagedList<Row>(
   fetchPage: (pageIndex: number) => Promise<Page<Row>>,
   { pageSize = 10, idOf = (row) => JSON.stringify(row), shows = () => true }: ListOptions<Row> = {},
 ): PagedList<Row> {
-  const list: PagedList<Row> = shallowReactive({
+  const list = shallowReactive<PagedList<Row> & { isFarDown?: boolean }>({
     rows: [],
     loading: false,
     loaded: false,
     hasMore: true,
     failed: false,
+    tellPlace: (isFarDown) => (list.isFarDown = isFarDown),
     idOf,
     reload,
     refresh,

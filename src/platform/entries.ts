@@ -1,6 +1,7 @@
 import type { Screen } from './stack'
 
-const fields = 'input, textarea, [aria-checked], .van-field__control--custom, .choice-cell, .photo-field img'
+/** Also the title of a sheet, which tells what it asks for */
+const fields = 'input, textarea, [aria-checked], .van-field__control--custom, .choice-cell, .photo-field img, .form-sheet > h2'
 
 /**
  * What stands in the fields of a screen and its sheets, or of one sheet alone: typed, ticked, chosen or photographed. Two

@@ -13,7 +13,9 @@ export function listenToTaps() {
     'click',
     (event) => {
       if (isFinger) hear(event)
-      if (!(event.target as Element).closest('.busy')) lastTap = performance.now()
+      const element = event.target as Element
+      if (!element.closest('.busy')) lastTap = performance.now()
+      if (!element.closest('.van-dialog')) lastButton = controlAt(element).textContent
     },
     { capture: true },
   )
@@ -38,6 +40,9 @@ interface Tap {
 
 /** When the user last tapped on anything. While a wait covers the screen, there is nothing to tap on. */
 export let lastTap = -Infinity
+
+/** What stands on the button that the user has tapped last, but for those that only confirm it */
+export let lastButton: string | null = null
 
 let last: Tap | undefined
 let settledAt = -Infinity
@@ -67,9 +72,11 @@ export const noteMoved = () => void (movedAt = performance.now())
 /** The same for an element alone and those after it, such as the rows of a list. */
 export const noteMovedFrom = (element?: Element) => void (movedOnes = { from: element, at: performance.now() })
 
+const controlAt = (element: Element) => element.closest('button, a, label, input, [role]') ?? element
+
 function hear(event: MouseEvent) {
   const element = event.target as Element
-  const control = element.closest('button, a, label, input, [role]') ?? element
+  const control = controlAt(element)
   const tap: Tap = {
     x: event.clientX,
     y: event.clientY,

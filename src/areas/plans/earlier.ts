@@ -10,10 +10,18 @@ import { rhythm } from './works'
 /** By `cycle_state`, for works and plans */
 export const earlierStates = ['待完成', '超时待完成', '已完成', '超时完成']
 
-/** The work that the screen's address names, as the earlier screens read it */
-export function useEarlierWork() {
+/** The work that the screen's address names, as the earlier screens read it, and what else a screen has to know with it */
+export function useEarlierWork<More = unknown>(readMore?: (work: EarlierCycleWorkDetail) => Promise<More>) {
   const { id = '' } = useScreen().query
-  const { record: work, load, refresh, loading } = useRecord(() => cycleplanApi.getdetailData({ id, pageIndex: 1 }))
+  const {
+    record: work,
+    load,
+    refresh,
+    loading,
+  } = useRecord(async () => {
+    const found = await cycleplanApi.getdetailData({ id, pageIndex: 1 })
+    return { ...found, more: await readMore?.(found) }
+  })
   onShow(() => void (work.value ? refresh() : load()))
   return { id, work, load, refresh, loading }
 }
