@@ -1,11 +1,9 @@
 import { RequestError } from '@/api/endpoint'
 import type { WorkflowRecord } from '@/api/workflowApi'
 import { say } from '@/common/feedback'
-import { sameId } from '@/common/session'
 import { useAction } from '@/composables/useAction'
-import { useItem } from '@/composables/useItem'
 import { useLeave } from '@/composables/useLeaveWith'
-import { findRow, useFoundRecord } from '@/composables/useListedRecord'
+import { useListedRecord } from '@/composables/useListedRecord'
 import type { Page } from '@/composables/usePagedList'
 import { useScreen } from '@/platform/hooks'
 
@@ -14,10 +12,7 @@ import { useScreen } from '@/platform/hooks'
  * there, that is done, maybe by somebody else: `gone` says so.
  */
 export function useProcedure(readPage: (pageIndex: number) => Promise<Page<WorkflowRecord>>, success: string, gone = success) {
-  const handed = useItem<WorkflowRecord>().value
-  const { record, isGone, load, refresh, loading } = useFoundRecord(
-    async () => handed && findRow(readPage, ({ id }) => sameId(id, handed.id)),
-  )
+  const { record, isGone, load, refresh, loading } = useListedRecord(readPage, ({ id }) => id)
   const screen = useScreen()
   const leave = useLeave()
 
@@ -38,7 +33,7 @@ export function useProcedure(readPage: (pageIndex: number) => Promise<Page<Workf
       return true
     },
   )
-  return { handed, record, isGone, load, refresh, loading, act, acting }
+  return { record, isGone, load, refresh, loading, act, acting }
 }
 
 /** A change of a procedure has been saved if it is answered by 0. */
