@@ -6,6 +6,7 @@ import {
   getCollectPowerFeesList,
   getIssueNoByProId,
   paymentData,
+  powerprojectOwner,
 } from '../../src/api/chargeApi'
 import { getPowerPaymentCode, getPowerPaymentStatusByCode } from '../../src/api/meterApi'
 import { getCoolingHeatingPaymentCode } from '../../src/api/warmColdApi'
@@ -56,6 +57,63 @@ test('a room in arrears pays without the late fee, and is green for colleagues t
   await expect(line(page, '1号楼')).toContainText('已缴13户')
   await takeCall(manager)
   await expect(room(manager, '202')).toHaveClass(/passed/)
+})
+
+/** Taps on something as soon as it is there. By hand it would come too late on a busy machine. */
+const tapAtOnce = (page: Page, selector: string, text: string) =>
+  page.evaluate(
+    async ([selector, text]) => {
+      const find = () => {
+        const [first] = [...document.querySelectorAll<HTMLElement>(selector!)].filter((one) => one.getClientRects().length)
+        return first?.textContent.includes(text!) ? first : undefined
+      }
+      while (!find()) await new Promise(requestAnimationFrame)
+      dispatchEvent(new PointerEvent('pointerdown', { pointerType: 'touch' }))
+      find()!.click()
+    },
+    [selector, text],
+  )
+
+/** Answers from now on as if a colleague had collected for some of the rows. */
+const leaveOut = (
+  page: Page,
+  { path }: { path: string },
+  list: string,
+  isPaid: (row: Record<string, unknown>, index: number) => boolean,
+) =>
+  page.route(`**${path}`, async (route) => {
+    const answer = await (await route.fetch()).json()
+    answer.data[list] = answer.data[list].filter((row: Record<string, unknown>, index: number) => !isPaid(row, index))
+    await route.fulfill({ json: answer })
+  })
+
+test('where a colleague has collected, no tap reaches the flat or fee that moves up for it', async ({ page }) => {
+  await logIn(page, 'cashier')
+  await openScreen(page, 'pages/charge/fees/feesCharge?type=2')
+  await line(page, '1(号楼)').click()
+  await line(page, '1(单元)').click()
+  const flats = page.locator('td:first-child')
+  await flats.nth(1).waitFor()
+  const [first, second] = await flats.allInnerTexts()
+  await leaveOut(page, powerprojectOwner, 'all', ({ roomCode }) => roomCode === first)
+  const tapped = tapAtOnce(page, 'tr:nth-child(2)', second!)
+  await takeCall(page)
+  await tapped
+  await expect(room(page, first!)).toBeHidden()
+  await page.waitForTimeout(600)
+  await expect(page).toHaveURL(/feesCharge/)
+  await room(page, second!).tap()
+  await expect(page).toHaveURL(/eledetailsFees/)
+
+  await openScreen(page, propertyBill)
+  await expect(page.getByText('合计：￥2882.22')).toBeVisible()
+  await leaveOut(page, detailsData, 'wuYeCost', (_, index) => index === 0)
+  const fee = await page.getByRole('checkbox', { name: '物业服务费' }).nth(1).innerText()
+  const ticked = tapAtOnce(page, '.fee .van-checkbox', fee)
+  await takeCall(page)
+  await ticked
+  await page.waitForTimeout(600)
+  await expect(nextFee(page)).toBeChecked()
 })
 
 test('whoever asks for the latest figures hears why they don’t come', async ({ page }) => {

@@ -8,7 +8,19 @@ import {
 } from '../../src/api/meterApi'
 import { getWhetherByForceLogin } from '../../src/api/userApi'
 import { setForeground } from '../browser'
-import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import {
+  button,
+  choosePhotos,
+  colleague,
+  expect,
+  holdCalls,
+  logIn,
+  loseAnswer,
+  loseNetwork,
+  openScreen,
+  photo,
+  test,
+} from '../fixtures'
 
 const card = (page: Page, room: string) => page.getByRole('article').filter({ hasText: room, visible: true })
 const entry = (page: Page, name: string, group = 0) => page.locator('.van-cell:visible').filter({ hasText: name }).nth(group)
@@ -121,6 +133,32 @@ test('without network nothing typed is lost, and a lost answer files nothing twi
   await page.goBack()
   await expect(card(page, '一期-1栋-1单元-102')).toBeVisible()
   await expect(card(page, '一期-1栋-1单元-201')).toBeHidden()
+})
+
+test('whoever corrects a reading that has got through reads that it counts as it was', async ({ page, context }) => {
+  await logIn(page, 'head')
+  const value = page.getByPlaceholder('请输入大于上期抄表数字')
+  for (const [list, endpoint, goOn] of [
+    ['pages/watthour/watthourIndex?typeNot=1', saveDraloWater, '继续抄表'],
+    ['pages/mine/reimAdmin/reimList?pro_id=101', preservData, '下一步'],
+  ] as const) {
+    await openScreen(page, list)
+    await card(page, '一期-1栋-1单元-102').click()
+    await loseNetwork(page, endpoint)
+    await readMeter(page, 1885)
+    await expect(page.getByText('网络错误')).toBeVisible()
+    await value.fill('188.5')
+    await context.setOffline(false)
+    await expect(page.getByText('网络中断前提交的内容已经生效，之后填写的内容没有提交。')).toBeVisible()
+    await button(page, '确定').click()
+    // What counts shows, and nobody is asked to collect for it.
+    await expect(value).toHaveValue('1885')
+    await expect(value).not.toBeEditable()
+    await expect(page.getByRole('dialog')).toHaveCount(0)
+    await button(page, goOn).click()
+    await button(page, '下一户').click()
+    await expect(heading(page)).toContainText('201')
+  }
 })
 
 test('a reload stays at the door, and offers to read nothing twice', async ({ page }) => {

@@ -406,5 +406,7 @@ test('whoever refuses their position hears why nothing happens, and can go on on
   await button(page, '开始巡逻').click()
   await expect(page.getByText('在巡逻区域内 巡逻点3')).toBeVisible()
   await expect(progress(page)).toContainText('1/4')
-  await expect(button(page, '停止巡逻')).toBeVisible()
+  await button(page, '停止巡逻').click()
+  await expect(page.getByText('在巡逻区域内')).toBeHidden()
+  await button(page, '当前位置').click()
 })

@@ -190,7 +190,6 @@ test('whoever decides otherwise after a lost answer hears that the first decisio
   await button(head, '取消').click()
   await button(head, '同意').click()
   await head.unroute(`**${getDraloOaRenovateListPageTwo.path}`)
-  await button(head, '确定').click()
   await expect(head.getByText(earlierCounts)).toBeVisible()
 })
 

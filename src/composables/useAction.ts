@@ -1,4 +1,4 @@
-import { nextTick, ref, watch } from 'vue'
+import { nextTick, onBeforeUnmount, ref, watch } from 'vue'
 import {
   begunInPassing,
   isCutOff,
@@ -62,6 +62,8 @@ export function useAction<Args extends unknown[]>(
   if (screen && lookUp) {
     onEvent('getOwnerAppRedDotsInfo', follow)
     onShow(follow)
+    // The button itself may go with what has been read, and with it whatever else would ask.
+    onBeforeUnmount(() => (isInDoubt || isMissing) && liveScreens.value.includes(screen) && whileDeaf(look))
   }
 
   async function run(...args: Args) {

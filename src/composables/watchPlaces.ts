@@ -1,9 +1,17 @@
-import { watch, type Ref } from 'vue'
+import { watch, type Directive, type Ref } from 'vue'
 import { noteMovedFrom } from '../platform/taps'
 
 /**
- * Notices when rows change places, as under a new one, so that no tap reaches a row that has only just come under the
- * finger. All list containers do so: take it where rows with buttons stand in none. The box holds one element for each row.
+ * Says who stands in a row with something to tap on, so that no tap reaches one that has only just come under the finger.
+ * List containers see to that by themselves. Rows in none are keyed by their index and say `v-place="row.id"`. Where they
+ * keep something of their own, such as what is unfolded, they are keyed by the id, and the place is their index.
+ */
+export const vPlace: Directive<Element, unknown> = {
+  updated: (row, { value, oldValue }) => void (value !== oldValue && noteMovedFrom(row)),
+}
+
+/**
+ * Does the same for a box that holds one element for each row: notices when they change places, as under a new one.
  */
 export function watchPlaces<Row>(
   box: Ref<HTMLElement | undefined>,

@@ -49,6 +49,8 @@ let settledAt = -Infinity
 let coveredAt = -Infinity
 let movedAt = -Infinity
 let movedOnes: { from?: Element; at: number } = { at: -Infinity }
+/** What scrolls as one: a row that goes lets everything below it move up, also in other tables. */
+const scrolled = 'main, .scroll-list'
 let explain: (() => void) | undefined
 
 /**
@@ -69,8 +71,13 @@ export function noteCovered() {
 /** What lies under the thumb has become something else, wherever that is: for a moment no tap reaches anything. */
 export const noteMoved = () => void (movedAt = performance.now())
 
-/** The same for an element alone and those after it, such as the rows of a list. */
-export const noteMovedFrom = (element?: Element) => void (movedOnes = { from: element, at: performance.now() })
+/** The same for an element alone and all below it, such as the rows of a list. */
+export function noteMovedFrom(element?: Element) {
+  const at = performance.now()
+  // Of many rows that move at once, the first one counts.
+  const isKnown = element && at - movedOnes.at < readingTime && hasMovedWith(element)
+  movedOnes = { from: isKnown ? movedOnes.from : element, at }
+}
 
 const controlAt = (element: Element) => element.closest('button, a, label, input, [role]') ?? element
 
@@ -105,11 +112,14 @@ const textAround = (control: Element) => (control.closest('article, li') ?? cont
 const hasGone = (control: Element) => control.getClientRects().length === 0
 
 function hasJustMoved({ control, time }: Tap) {
-  if (time - movedAt < readingTime) return true
-  const { from, at } = movedOnes
-  if (!from || time - at >= readingTime) return false
-  const isBelow = from.compareDocumentPosition(control) & Node.DOCUMENT_POSITION_FOLLOWING
-  return from === control || Boolean(isBelow && from.parentElement?.contains(control))
+  return time - movedAt < readingTime || (time - movedOnes.at < readingTime && hasMovedWith(control))
+}
+
+function hasMovedWith(element: Element) {
+  const { from } = movedOnes
+  if (!from || from === element) return !!from
+  const isBelow = from.compareDocumentPosition(element) & Node.DOCUMENT_POSITION_FOLLOWING
+  return Boolean(isBelow && (from.closest(scrolled) ?? from.parentElement)?.contains(element))
 }
 
 function isUnread(tap: Tap, before: Tap) {

@@ -68,5 +68,5 @@ export function useBill<Bill extends object, Fee extends object>(options: BillOp
     return load()
   })
 
-  return { bill, fees, chosen, load, loading, isFresh }
+  return { bill, fees, nameOf, chosen, load, loading, isFresh }
 }
