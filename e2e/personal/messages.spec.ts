@@ -1,5 +1,6 @@
+import { roomAt } from '../../sample/estates'
 import { people } from '../../sample/people'
-import { deleteOrRevocation, updateDotMessage } from '../../src/api/chatApi'
+import { deleteOrRevocation, getmessageInfoApi, updateDotMessage } from '../../src/api/chatApi'
 import { reportAdd } from '../../src/api/reportApi'
 import { setForeground } from '../browser'
 import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
@@ -191,6 +192,38 @@ test('older messages come in their place, however many new ones have come since'
   await expect(messages).toHaveCount(17)
   await expect(messages.last()).toContainText('早，1栋电梯的年检标志到期了吗？')
   await expect(messages.first()).toContainText('好的')
+})
+
+test('what an owner writes from another home is not for the conversation about this one', async ({ page }) => {
+  const [here, elsewhere] = ['一期-1栋-2单元-202', '二期-3栋-1单元-101']
+  const written = { message: '灯又坏了', beginTime: '2027-01-02 09:00:00', mineMsg: '0', id: 1 }
+  let hear!: (message: string, fromPosition: string) => void
+  await page.routeWebSocket(/userType=2/, (socket) => {
+    socket.connectToServer()
+    hear = (message, fromPosition) =>
+      socket.send(JSON.stringify({ user_id: roomAt(101, here).owner.id, userType: 2, message, fromPosition }))
+  })
+  await logIn(page)
+  await page.evaluate(() => (URL.parse = (url, base) => new URL(url, base))) // Playwright's sockets need it.
+  await page.getByRole('tab', { name: '私信' }).click()
+  await page.getByRole('article').filter({ hasText: here }).click()
+  await expect(page.locator('.message')).toContainText('您好，楼道灯什么时候能修好？')
+
+  const marked: unknown[] = []
+  page.on('request', (request) => {
+    if (request.url().endsWith(updateDotMessage.path)) marked.push(request.postDataJSON().toPosition)
+  })
+  await page.route(`**${getmessageInfoApi.path}`, async (route) => {
+    const response = await route.fetch()
+    const answer = await response.json()
+    answer.data.dataList.push(written)
+    await route.fulfill({ response, json: answer })
+  })
+  hear('车库的门打不开', elsewhere)
+  hear(written.message, here)
+  await expect(page.getByText(written.message)).toBeVisible()
+  await expect(page.getByText('车库的门打不开')).toBeHidden()
+  await expect.poll(() => marked.filter(Boolean)).toEqual([here])
 })
 
 test('an owner is found by room, and reported with a picture that outlives a refusal', async ({ page }) => {

@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test'
 import { deleteDetail, workflowAdd, workflowList, workflowQueRen } from '../../src/api/workflowApi'
-import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 import { card, pick } from './pieces'
 
 async function choosePart(page: Page, current: string, option: string) {
@@ -57,6 +57,10 @@ test('a procedure is written, corrected, passed and deleted', async ({ page: aut
   await expect(card(manager, '夜间巡逻交接流程')).toBeVisible()
   await expect(card(manager, '更换水表流程')).toBeHidden()
 
+  await openScreen(manager, 'pages/workPress/index')
+  await manager.getByRole('tab', { name: '全部流程' }).click()
+  await card(manager, '更换水表流程').click()
+  await expect(manager.getByText('已发布')).toBeVisible()
   await openScreen(author, 'pages/workPress/index')
   await card(author, '更换水表流程').click()
   await expect(author.getByText('已发布')).toBeVisible()
@@ -69,6 +73,7 @@ test('a procedure is written, corrected, passed and deleted', async ({ page: aut
   await button(author, '确定').click()
   await expect(button(author, '新增流程')).toBeVisible()
   await expect(card(author, '更换水表流程')).toBeHidden()
+  await expect(manager.getByText('该记录已被处理或撤回')).toBeVisible()
 })
 
 test('a change that never got through is not taken for saved, and no procedure loses all its steps', async ({ page }) => {
@@ -139,11 +144,28 @@ test('of two superiors who change the same procedure, the later one is asked bef
   await button(manager, '提交').click()
   await expect(card(manager, '夜间巡逻交接流程')).toBeVisible()
 
-  await head.getByPlaceholder('请输入').last().fill('双方签字。')
   let sent = 0
   head.on('request', (request) => void (sent += Number(request.url().endsWith(workflowQueRen.path))))
+  const question = head.getByText('其他人刚刚修改过该流程')
+  const letGo = await holdCalls(head, workflowList)
+  await head.getByPlaceholder('请输入').last().fill('双方签字。')
   await button(head, '提交').click()
-  await expect(head.getByText('其他人刚刚修改过该流程')).toBeVisible()
+  await head.evaluate(() => (location.hash = '/pages/workPress/securityStaffList')) // as a notification does
+  await expect(button(head, '新增流程')).toBeVisible()
+  letGo()
+  await expect(card(head, '夜间巡逻交接流程')).toBeVisible()
+  await expect(question).toBeHidden()
+  await head.goBack()
+  await expect(question).toBeVisible()
+
+  // While the question lies open, the procedure changes once more.
+  await card(manager, '夜间巡逻交接流程').click()
+  await button(manager, '修改工作流程').click()
+  await manager.getByPlaceholder('请输入').first().fill('清点对讲机和钥匙。')
+  await button(manager, '提交').click()
+  await expect(card(manager, '夜间巡逻交接流程')).toBeVisible()
+  await button(head, '仍要提交').click()
+  await expect(question).toBeVisible()
   await button(head, '取消').click()
   await expect(head.getByPlaceholder('请输入').last()).toHaveValue('双方签字。')
   expect(sent).toBe(0)

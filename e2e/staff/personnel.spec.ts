@@ -128,17 +128,22 @@ test('nobody renews a contract too early because the network has lost when it en
   await expect(button(page, '确认提交续签申请')).toBeDisabled()
 })
 
-test('a raise that was corrected after its answer got lost stands as it was sent, and the superior hears that', async ({
-  page,
-}) => {
+/** Opens a raise as the manager, changes it, and asks for the opinion that goes with it. */
+async function beginToGrant(page: Page, amount: string) {
   await logIn(page, 'manager')
   await openScreen(page, 'pages/mine/apply/apply')
   await page.getByText('加薪审批').click()
   await page.getByText('我的审批').click()
   await cardOf(page, '待审批').first().click()
   await page.locator('.amount').click()
-  await page.getByPlaceholder('请输入金额').fill('3000')
+  await page.getByPlaceholder('请输入金额').fill(amount)
   await button(page, '同意').click()
+}
+
+test('a raise that was corrected after its answer got lost stands as it was sent, and the superior hears that', async ({
+  page,
+}) => {
+  await beginToGrant(page, '3000')
   await page.route(`**${getincentive.path}`, (route) => route.abort())
   await loseAnswer(page, getagreeButton)
   await button(page, '提交').click()
@@ -150,6 +155,18 @@ test('a raise that was corrected after its answer got lost stands as it was sent
   await button(page, '确定').click()
   await expect(page.getByText('3000元')).toBeVisible()
   await expect(button(page, '同意')).toBeHidden()
+})
+
+test('a decision whose answer gets lost after its news have come closes like any other', async ({ page }) => {
+  await beginToGrant(page, '300')
+  await page.route(`**${getagreeButton.path}`, async (route) => {
+    await route.fetch()
+    await expect(page.getByPlaceholder('请输入金额')).toBeHidden()
+    await route.abort()
+  })
+  await button(page, '提交').click()
+  await expect(page.getByText('操作成功')).toBeVisible()
+  await expect(page).toHaveURL(/mine\/apply\/apply/)
 })
 
 test('whoever has no bank account is asked for one, also where calls get lost, and hears which number counts', async ({

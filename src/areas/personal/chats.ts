@@ -25,6 +25,15 @@ export async function markRead(mark: ReadMark, screen?: Screen) {
   emit('getUserList')
 }
 
+type Places = Pick<Partner, 'fromPosition' | 'toPosition'>
+const placesOf = ({ fromPosition, toPosition }: Places) => [fromPosition, toPosition].filter(Boolean)
+
+/** Whether two places are of the same conversation: owners have one for each of their homes. Where none is named, nothing tells. */
+export function isSamePlace(one: Places, other: Places): boolean {
+  const [places, others] = [placesOf(one), placesOf(other)]
+  return !places.length || !others.length || places.some((place) => others.includes(place))
+}
+
 // What the phone knows of a conversation and the back end may not
 
 interface Talk {

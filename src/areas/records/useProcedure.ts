@@ -12,7 +12,7 @@ import { useScreen } from '@/platform/hooks'
  * there, that is done, maybe by somebody else: `gone` says so.
  */
 export function useProcedure(readPage: (pageIndex: number) => Promise<Page<WorkflowRecord>>, success: string, gone = success) {
-  const { record, load, refresh, loading } = useListedRecord(readPage, ({ id }) => id)
+  const { record, isGone, load, refresh, loading } = useListedRecord(readPage, ({ id }) => id)
   const screen = useScreen()
   const leave = useLeave()
 
@@ -28,12 +28,12 @@ export function useProcedure(readPage: (pageIndex: number) => Promise<Page<Workf
     },
     async () => {
       const isThere = await refresh()
-      if (isThere || record.value) return isThere // A reading that failed leaves the record.
+      if (isThere || !isGone.value) return isThere
       await finish(gone)
       return true
     },
   )
-  return { record, load, refresh, loading, act, acting }
+  return { record, isGone, load, refresh, loading, act, acting }
 }
 
 /** A change of a procedure has been saved if it is answered by 0. */
