@@ -259,6 +259,21 @@ test('who turns to the other decision after a lost answer hears that the first o
   await expect(page.getByText('操作成功')).toBeHidden()
 })
 
+test('what the news of a decision take off the screen is no change of mind', async ({ page }) => {
+  await logIn(page, 'caretaker')
+  await openScreen(page, 'pages/attendance/shift/shiftDetails?id=7501')
+  const remarks = page.getByPlaceholder('请输入审批意见!')
+  await remarks.fill('可以')
+  await page.route(`**${updateShiftById.path}`, async (route) => {
+    await route.fetch()
+    await remarks.waitFor({ state: 'detached' })
+    await route.abort()
+  })
+  await button(page, '同意').click()
+  await expect(page.getByText('操作成功')).toBeVisible()
+  await expect(page.getByText('之后填写的内容没有提交')).toBeHidden()
+})
+
 test('a day of the shift plan is moved to one of the other kind', async ({ page }) => {
   await logIn(page)
   const timeInfo = { frequency_time: dayFromNow(2), frequency_state: 0 }

@@ -7,7 +7,7 @@ import {
   shamPunish,
   sndToPatrol,
 } from '../../src/api/patrolApi'
-import { button, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import { button, colleague, expect, holdCalls, logIn, loseAnswer, loseNetwork, openScreen, photo, test } from '../fixtures'
 
 const at = (longitude: number, latitude: number) => ({ longitude, latitude, accuracy: 10 })
 const route = [at(111.6681, 40.8254), at(111.6692, 40.8254), at(111.6692, 40.8263), at(111.6681, 40.8263)]
@@ -380,6 +380,22 @@ test('a follower who is chosen once the patrol is on its way does not come along
   await expect(page.getByText('网络中断前提交的内容已经生效，之后填写的内容没有提交。')).toBeVisible()
   await button(page, '确定').click()
   await expect(progress(page)).toContainText('0/4')
+})
+
+test('tapping once more for a patrol whose beginning nobody knows of is no change of mind', async ({ page }) => {
+  await logIn(page)
+  await openPatrols(page)
+  await round(page).first().click()
+  const start = page.getByRole('button', { name: /^开始巡逻/ })
+  await loseNetwork(page, sndToPatrol)
+  await start.click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await page.waitForTimeout(1500) // The time on the button goes on.
+  await start.click()
+  await expect(page.getByText('暂时无法确认上次操作的结果')).toBeVisible()
+  await page.context().setOffline(false)
+  await expect(progress(page)).toContainText('0/4')
+  await expect(page.getByText('之后填写的内容没有提交')).toBeHidden()
 })
 
 test('who looks at a colleague on patrol is checked in nowhere', async ({ page }) => {

@@ -75,6 +75,16 @@ test('a choice that was corrected after its answer got lost isn’t taken for wh
   await expect(manager.getByRole('main').getByText('已公示')).toBeVisible()
 })
 
+test('a back end that is busy for a moment leaves the item open', async ({ page: manager }) => {
+  await logIn(manager, 'manager')
+  await openScreen(manager, 'pages/workPublicity/workPublicity')
+  const refusal = { code: 1, msg: '系统繁忙' }
+  await manager.route(`**${getPublicityDetails.path}`, (route) => route.fulfill({ json: refusal }), { times: 1 })
+  await card(manager, '南门广场大扫除').click()
+  await button(manager, '确认公示').click()
+  await expect(button(manager, '确定')).toBeVisible()
+})
+
 test('what no longer exists once it is decided closes with the decision, and tells whoever else has it open', async ({
   page: manager,
 }) => {

@@ -703,6 +703,25 @@ test('a manager who corrects what has got through already hears so, and sees who
   await expect(page.getByText('之后填写的内容没有提交')).toBeVisible()
 })
 
+test('who has turned to another step hears that the first one counts', async ({ page }) => {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/repair/index')
+  await order(page, '一期-1栋-1单元-302').click()
+  await button(page, '自行处理').click()
+  await chooseVisit(page)
+  await page.getByPlaceholder('请输入注意事项!').fill('先关总阀')
+  await loseNetwork(page, changeRepairOrder)
+  await button(page, '确定自行处理').click()
+  await button(page, '确定').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await button(page, '取消').click()
+  await button(page, '取消工单').click()
+  await page.getByPlaceholder('请输入取消原因').fill('重复报修')
+  await page.context().setOffline(false)
+  await expect(page.getByText('之后填写的内容没有提交')).toBeVisible()
+  await expect(page.getByText('操作成功')).toBeHidden()
+})
+
 test('what a manager has sent is nobody else’s doing, though it had hung or was sent from above', async ({ page }) => {
   await page.clock.install()
   await logIn(page, 'manager')

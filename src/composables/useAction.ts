@@ -67,9 +67,18 @@ export function useAction<Args extends unknown[]>(
 
   async function sendNow(args: Args) {
     const startedAt = performance.now()
+    const wasMissing = isMissing
+    const takeBack = lookUp && form.noteSent()
     isMissing = false
-    if (lookUp) form.noteSent()
-    await atWork(() => send(...args))
+    try {
+      await atWork(() => send(...args))
+    } finally {
+      // Where a field was missing, or the user has said no, an earlier change may still arrive.
+      if (lastDeed < startedAt) {
+        isMissing = wasMissing
+        takeBack?.()
+      }
+    }
     const isUnread = lastDeed >= startedAt && screen?.unreadAt !== undefined && screen.unreadAt >= lastDeed
     isInDoubt = isUnread && !!lookUp
   }
@@ -102,7 +111,8 @@ export function useAction<Args extends unknown[]>(
       else if (lookUp && isRefused(error) && lastDeed >= startedAt) await reread()
     } finally {
       running.value = false
-      noteSettled(isLost || hasArrived ? tellToLook : undefined)
+      const isLeft = !!screen && screen !== topScreen.value
+      noteSettled((isLost || hasArrived) && !isLeft ? tellToLook : undefined)
       showChange(screen)
     }
   }

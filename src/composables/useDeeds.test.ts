@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { ref } from 'vue'
-import { RequestError } from '@/api/endpoint'
+import { change, RequestError } from '@/api/endpoint'
 import { useDeeds } from '@/composables/useDeeds'
 
 const leaveWith = vi.hoisted(() => vi.fn())
@@ -21,7 +21,7 @@ async function refuse(before: Seen | undefined, after: Seen | undefined) {
     seen.value = after
     return !!after
   })
-  const send = vi.fn().mockRejectedValue(lost)
+  const send = vi.fn(() => change(Promise.reject<string>(lost)))
   const [act] = useDeeds(seen, refresh)
   await act({ send, traceIn: ({ refused }) => refused })
   return { sent: send.mock.calls.length, reads: refresh.mock.calls.length, leaves: leaveWith.mock.calls.length === 1 }

@@ -18,9 +18,14 @@ export interface Deed<Seen = unknown> {
 /**
  * What the user can do on a screen, one thing at a time, and whether it runs. `seen` is the reading in which deeds leave
  * their traces. Where an answer gets lost, a new trace in it tells that the deed has got through. Without a reading from
- * before, nothing is sent. `close` takes away the sheet that has asked for the deed, once it is done.
+ * before, nothing is sent. `close` takes away the sheet that has asked for the deed, once it is done. Where no sheet has, but
+ * fields that go with the deed, `entries` tells what they hold.
  */
-export function useDeeds<Seen>(seen: Ref<Seen | undefined>, refresh: () => Promise<boolean>, close?: () => void) {
+export function useDeeds<Seen>(
+  seen: Ref<Seen | undefined>,
+  refresh: () => Promise<boolean>,
+  { close, entries }: { close?: () => void; entries?: () => unknown } = {},
+) {
   const leaveWith = useLeaveWith()
   let latest: { deed: Deed<Seen>; before: unknown } | undefined
 
@@ -32,7 +37,9 @@ export function useDeeds<Seen>(seen: Ref<Seen | undefined>, refresh: () => Promi
     await leaveWith(words, deed.way)
   }
 
-  const [run, running, finishLate, failLate] = useAction(act, async () => {
+  const [run, running, finishLate, failLate] = useAction(act, lookUp, entries)
+
+  async function lookUp() {
     const couldRead = await refresh()
     if (!couldRead || !latest) return couldRead
     const { deed, before } = latest
@@ -42,6 +49,6 @@ export function useDeeds<Seen>(seen: Ref<Seen | undefined>, refresh: () => Promi
       await finishLate(() => leaveWith(undefined, deed.way))
     } else await failLate()
     return true
-  })
+  }
   return [run, running] as const
 }

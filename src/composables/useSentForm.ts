@@ -1,6 +1,6 @@
 import { nextTick } from 'vue'
 import { entriesOn, onEntry } from '../platform/entries'
-import { openSheet } from '../platform/overlays'
+import { sheetsOver } from '../platform/overlays'
 import type { Screen } from '../platform/stack'
 import { lastButton } from '../platform/taps'
 
@@ -10,18 +10,24 @@ import { lastButton } from '../platform/taps'
  */
 export function useSentForm(screen: Screen | undefined, entries?: () => unknown) {
   /** What stands on the button that they have tapped last for it */
-  let button: string | null
-  /** Where they have sent it from. Around it, news may take fields away or bring others. */
-  let sheet: Element | undefined
+  let button = ''
+  /** What lay open when they sent it, first of all where they have sent it from. Around that, news may take fields away. */
+  let sheets: Element[] = []
   let sent: string | undefined
   let isCorrected = false
 
-  const read = () => JSON.stringify([button, entries ? entries() : screen && entriesOn(screen, sheet)])
-  const compare = () => void (isCorrected = read() !== sent)
+  const read = () => JSON.stringify([button, entries ? entries() : screen && entriesOn(screen, sheets[0])])
+  /** Whether they have opened another form */
+  const isElsewhere = () =>
+    !!screen && sheetsOver(screen).some((sheet) => !sheets.includes(sheet) && sheet.querySelector('input, textarea'))
+  const compare = () => void (isCorrected = read() !== sent || isElsewhere())
 
+  /** Hands out how to take that back, if nothing was sent after all. */
   function noteSent() {
-    sheet = screen && openSheet(screen)
+    const before = { sheets, sent }
+    sheets = screen ? sheetsOver(screen) : []
     sent = read()
+    return () => void ({ sheets, sent } = before)
   }
 
   /** What is read may take the form away, so what the user enters is compared at once, also while they wait for it. */
@@ -40,6 +46,6 @@ export function useSentForm(screen: Screen | undefined, entries?: () => unknown)
     noteSent,
     compareWhile,
     isCorrected: () => isCorrected,
-    isSheetGone: () => !!sheet && !sheet.isConnected,
+    isSheetGone: () => sheets[0]?.isConnected === false,
   }
 }

@@ -1,6 +1,6 @@
 /** What a screen calls in its setup to take part in the life of the stack. */
 import { hasInjectionContext, inject, onBeforeMount, onUnmounted, type InjectionKey } from 'vue'
-import { navigationOf, type Screen, type ScreenHooks } from './stack'
+import { navigationOf, topScreen, type Screen, type ScreenHooks } from './stack'
 import type { Query } from './url'
 
 export const screenKey: InjectionKey<Screen> = Symbol('screen')
@@ -44,8 +44,9 @@ export const onRetry = (read: () => unknown) => void (findScreen() && hook('retr
  * later, it would come over something else.
  */
 export function useStay() {
+  const screen = useScreen()
   let visit = 0
-  onHide(() => visit++)
+  onHide(() => screen === topScreen.value || visit++) // A look at another app is no way to somewhere else.
   return function tapHere() {
     const tapped = visit
     return () => visit === tapped

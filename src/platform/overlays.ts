@@ -23,6 +23,6 @@ const closingTime = 500
 const isClosing = (overlay: HTMLElement) => overlay.className.includes('-leave-')
 const isOpen = (overlay: HTMLElement) => overlay.offsetWidth > 0 && !overlay.closest('.covered, [inert]')
 
-/** The sheet or dialog of a screen that lies open over it */
-export const openSheet = ({ sheets }: Screen) =>
-  [...sheets.querySelectorAll('.van-popup')].find((sheet) => sheet.getClientRects().length)
+/** The sheets and dialogs of a screen that lie open over it */
+export const sheetsOver = ({ sheets }: Screen) =>
+  [...sheets.querySelectorAll('.van-popup')].filter((sheet) => sheet.getClientRects().length)

@@ -15,7 +15,7 @@ export function listenToTaps() {
       if (isFinger) hear(event)
       const element = event.target as Element
       if (!element.closest('.busy')) lastTap = performance.now()
-      if (!element.closest('.van-dialog')) lastButton = controlAt(element).textContent
+      if (!element.closest('.van-dialog')) lastButton = labelOf(element)
     },
     { capture: true },
   )
@@ -42,7 +42,10 @@ interface Tap {
 export let lastTap = -Infinity
 
 /** What stands on the button that the user has tapped last, but for those that only confirm it */
-export let lastButton: string | null = null
+export let lastButton = ''
+
+/** Without the time or count that may run on it */
+const labelOf = (element: Element) => (controlAt(element).textContent ?? '').replace(/[\d:]/g, '')
 
 let last: Tap | undefined
 let settledAt = -Infinity

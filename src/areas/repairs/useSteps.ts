@@ -1,5 +1,5 @@
 import { watch, type Ref } from 'vue'
-import { isCutOff } from '@/api/endpoint'
+import { isCutOff, lastDeed } from '@/api/endpoint'
 import { tellSuccess, tellTooLate } from '@/common/feedback'
 import { useAction } from '@/composables/useAction'
 import { useScreen } from '@/platform/hooks'
@@ -22,10 +22,12 @@ export function useSteps(read: () => Promise<boolean>) {
 
   const [take, taking, finishLate] = useAction(
     async (step: () => Promise<unknown>, sheet?: Sheet) => {
+      const before = latest
+      const startedAt = performance.now()
       latest = sheet
       try {
         await step()
-        latest = undefined
+        latest = lastDeed < startedAt ? before : undefined // Perhaps nothing was sent.
       } catch (error) {
         if (!isCutOff(error)) latest = undefined
         throw error

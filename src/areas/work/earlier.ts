@@ -49,7 +49,7 @@ export function useEarlierWork({ byDay = false, asUser = false } = {}) {
 
   /** What a sheet asks the reason for */
   const asksFor = ref<'refusal' | 'end'>()
-  const [act, acting] = useDeeds(work, refresh, () => (asksFor.value = undefined))
+  const [act, acting] = useDeeds(work, refresh, { close: () => (asksFor.value = undefined) })
   const isOwn = (user: WorkArrangement['user_id'] | null | undefined) => sameId(user, who().user_id)
 
   const completionForm = () => pageUrl('pages/arrangement/completed/complete', { id, project_id: work.value!.project_id || null })
