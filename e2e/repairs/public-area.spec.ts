@@ -330,6 +330,24 @@ test('a task that its reporter takes back while it is being completed is said to
   await expect(page.getByText('--暂无公区待处理信息--')).toBeVisible()
 })
 
+test('who fills in the form of a task that was completed elsewhere hears of it, and finds no form the next time', async ({
+  page,
+}) => {
+  await logIn(page, 'repairer')
+  const otherPhone = await colleague(page, 'repairer')
+  const words = (phone: Page) => phone.getByPlaceholder('请输入完成内容')
+  for (const phone of [page, otherPhone]) {
+    await openScreen(phone, pending)
+    await task(phone, '减速带').getByRole('button', { name: '完成' }).click()
+    await words(phone).fill('已拧紧。')
+  }
+  await button(otherPhone, '确认已完成').click()
+  await expect(page.getByText('状态已有变化，刚才的操作无法继续')).toBeVisible()
+  await expect(words(page)).toHaveValue('已拧紧。')
+  await page.evaluate(() => (location.hash += '&again'))
+  await expect(page.getByText('该记录已被处理或撤回')).toBeVisible()
+})
+
 /** Completes a task, the answer to which gets lost together with the network. */
 async function finishCutOff(page: Page) {
   await logIn(page, 'repairer')
