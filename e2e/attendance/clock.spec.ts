@@ -3,7 +3,7 @@ import { getDutyClockDet, punchBeondutyClock } from '../../src/api/dutyApi'
 import { getClockDet, punchClock } from '../../src/api/punchClockApi'
 import { getpersonList } from '../../src/api/userApi'
 import { setForeground } from '../browser'
-import { colleague, expect, holdCalls, logIn, loseAnswer, openScreen, test } from '../fixtures'
+import { colleague, expect, hangCall, holdCalls, logIn, loseAnswer, openScreen, test } from '../fixtures'
 
 const point = { latitude: 40.8254, longitude: 111.6681 }
 test.use({ permissions: ['geolocation'], geolocation: point })
@@ -147,6 +147,18 @@ test('a punch that did not get through can be made again at once, and a lost ans
   await page.route(`**${getClockDet.path}`, (route) => route.abort(), { times: 1 })
   await punchButton(page).click()
   await page.getByRole('button', { name: '点此重试' }).click()
+  await expect(punchButton(page)).toContainText('下班打卡')
+})
+
+test('a punch that had hung, and arrives later, shows by itself', async ({ page }) => {
+  await page.clock.install()
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/clockIn/index')
+  await expect(punchButton(page)).toBeEnabled()
+  const arrive = await hangCall(page, punchClock, () => punchButton(page).click())
+  await expect(punchButton(page)).toContainText('上班打卡')
+  await arrive()
+  await page.clock.runFor(10_000)
   await expect(punchButton(page)).toContainText('下班打卡')
 })
 

@@ -1,10 +1,11 @@
 import { showToast } from 'vant'
 import { computed, reactive, ref, shallowReactive, shallowRef, watch } from 'vue'
-import { isCutOff, RequestError } from '@/api/endpoint'
+import { isCutOff, longestWay, mayStillArrive, RequestError } from '@/api/endpoint'
 import type { Told } from '@/api/types'
 import { calcTiandituDistance } from '@/common/maps/distance'
 import { say } from '@/common/feedback'
 import { isCurrent, orgDeta, setPersonPost, who } from '@/common/session'
+import { throttle } from '@/common/timing'
 import { useReading } from '@/composables/useReading'
 import { useRecord } from '@/composables/useRecord'
 import { onShow, useNavigation, useReread, useScreen } from '@/platform/hooks'
@@ -37,17 +38,22 @@ export type PunchResult = { type?: number; time: string; status?: number }
 /** A shift and a duty are punched each by itself, often on the same day. The tabs for them have these names. */
 export type PunchKind = '正常打卡' | '值班打卡'
 
-/** The punch that is on its way, whichever screen sent it, and when the last one ended that may have been recorded. */
-const punches = shallowReactive({ underWay: undefined as PunchKind | undefined, endedAt: -Infinity })
+/**
+ * The punch that is on its way, whichever screen sent it, when the last one ended that may have been recorded, and until when
+ * one that has hung may still be.
+ */
+const punches = shallowReactive({ underWay: undefined as PunchKind | undefined, endedAt: -Infinity, openUntil: -Infinity })
 
 /** Screens that read the day from now on know of the punch, whatever else follows from its answer. */
 async function noteEnd<Answer>(sending: Promise<Answer>) {
+  const sentAt = performance.now()
   try {
     const answer = await sending
     punches.endedAt = performance.now()
     return answer
   } catch (error) {
     if (isCutOff(error)) punches.endedAt = performance.now() // What was refused or never sent can be tried again at once.
+    if (mayStillArrive(error, sentAt)) punches.openUntil = performance.now() + longestWay
     throw error
   }
 }
@@ -79,6 +85,8 @@ export function usePunching<Day>(
   onShow(load)
   // A new day has begun. The back end's clock may be a little behind the phone's.
   watch(() => new Date(now.value.getTime() - 10_000).getDate(), reread)
+  const lookForPunch = throttle(reread, 8000)
+  watch(now, () => performance.now() < punches.openUntil && lookForPunch())
 
   function load() {
     void readPost()
