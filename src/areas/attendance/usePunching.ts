@@ -85,6 +85,7 @@ export function usePunching<Day>(
   onShow(load)
   // A new day has begun. The back end's clock may be a little behind the phone's.
   watch(() => new Date(now.value.getTime() - 10_000).getDate(), reread)
+  /** For as long as a punch that has hung may still arrive */
   const lookForPunch = throttle(reread, 8000)
   watch(now, () => performance.now() < punches.openUntil && lookForPunch())
 
@@ -187,5 +188,5 @@ export function usePunching<Day>(
   }
 
   const range = reactive({ distance: numRice, inRange, isLocating, trouble })
-  return { now, day, readAt, isLoading, load, progress, isOutdated, range, locate, record, warnOfNextPunch }
+  return { now, day, readAt, isLoading, load, lookForPunch, progress, isOutdated, range, locate, record, warnOfNextPunch }
 }

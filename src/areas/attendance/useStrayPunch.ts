@@ -5,11 +5,10 @@ import type { Id, Who } from '@/api/types'
 import { parseDate } from '@/common/dates'
 import { askAbout } from '@/common/feedback'
 import { isCurrent, sameId, unsent, who } from '@/common/session'
-import { useReread, useScreen } from '@/platform/hooks'
+import { useScreen } from '@/platform/hooks'
 
 /** From when a call is sent until it can't arrive any more, as the app gives up on it after 15 seconds */
 const longestWait = 15_000 + longestWay
-const readingPause = 8000
 
 /** The punch on duty that may still arrive, whichever screen sent it, and until when by the phone's clock */
 const stray = unsent<Who & { duty: Id | undefined; until: number }>('dutyPunch')
@@ -34,25 +33,27 @@ export function useStrayPunch(
     day,
     readAt,
     progress,
-  }: { now: Ref<Date>; day: Ref<Partial<Duty> | undefined>; readAt: Ref<number>; progress: Ref<unknown> },
+    lookForPunch,
+  }: {
+    now: Ref<Date>
+    day: Ref<Partial<Duty> | undefined>
+    readAt: Ref<number>
+    progress: Ref<unknown>
+    lookForPunch: () => void
+  },
   isOn: Ref<boolean>,
 ) {
   const screen = useScreen()
-  const reread = useReread()
 
   /** Seconds until it can't arrive any more, or none once the day shows what has become of it */
   const wait = ref(0)
-  let askedAt = 0
   watch(
     [now, day, progress],
     () => {
-      const time = performance.now()
       const left = timeLeft(day.value?.id)
-      const isOpen = !isOn.value && !progress.value && readAt.value < time + left
+      const isOpen = !isOn.value && !progress.value && readAt.value < performance.now() + left
       wait.value = isOpen ? Math.max(1, Math.ceil(left / 1000)) : 0
-      if (!isOpen || time - askedAt < readingPause) return
-      askedAt = time
-      void reread()
+      if (isOpen) lookForPunch()
     },
     { immediate: true },
   )
