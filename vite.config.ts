@@ -29,7 +29,7 @@ export default defineConfig({
   server: address,
   preview: address,
   // Components get their imports only when compiled: found one by one, each would reload the page.
-  optimizeDeps: { include: ['vant/es', ...vantStyles] },
+  optimizeDeps: { include: ['vant/es', 'pdfjs-dist/legacy/build/pdf.worker.min.mjs', ...vantStyles] },
   build: {
     // Cheap phones keep old web views for years. What those lack besides syntax is in platform/older-phones.ts.
     target: ['chrome80', 'ios15'],

@@ -19,68 +19,85 @@ import { liveScreens, topScreen, type Screen } from '../platform/stack'
 import { noteSettled } from '../platform/taps'
 import { useSentForm } from './useSentForm'
 
+/** How to find out what has become of a change whose answer got lost */
+export interface Proof<Args extends unknown[]> {
+  /** Reads how things stand, and says whether it could: `load` of a record, `refresh` of a list. */
+  read: () => Promise<boolean>
+  /** Whether that shows the change as done, by the arguments that were sent, and by this user where others can do the same. */
+  isDone: (...sent: Args) => unknown
+  /** Takes away the sheet that it was sent from. If that has gone without it, the user hears that others were faster. */
+  close?: (...sent: Args) => unknown
+  /** What else follows a success. Whoever has corrected the form since hears instead that the earlier version counts. */
+  finish?: (...sent: Args) => unknown
+  /** What follows that */
+  goOn?: () => unknown
+  /** What the form holds, unless that is all that stands on its sheet, or else on the screen */
+  entries?: () => unknown
+}
+
+/**
+ * What there is still to find out about the latest change. Nothing more is sent while it is `unread`, as what has come of it
+ * couldn't be read, or `lost`, as no answer came and nobody could look. It is `late` where a look has found nothing of it.
+ * Then the user may go on, and it is looked for again whenever the screen is read anew, for as long as it may still arrive.
+ */
+type Doubt = 'unread' | 'lost' | 'late' | undefined
+
 /**
  * For a button that sends something: the action, deaf to further taps while it runs, and whether it runs. The user
  * hears of a failure. If the answer gets lost, or what has come of the change couldn't be read, `lookUp` reads how things
  * stand, and does so again by itself until it could: `load` of a record and `refresh` of a list say whether they could.
- * Before that a tap sends nothing. Where the back end refuses the change, somebody else was faster, and the screen shows
- * what they have done.
- *
- * A change that has hung may still arrive after `lookUp` has found nothing of it. The user may go on by then, but for as long
- * as it may, `lookUp` is asked again whenever the screen is read anew. So what it does on finding the change done, such as to
- * close its form, it does by `finishLate`, which comes back as the third: once only, and with an eye to whether the user has
- * corrected the form since it was sent. One that can tell that the change has not been done says so by `failLate`, the fourth.
+ * Where the screen closes or says something once the change is done, a `Proof` takes the place of that reading. Where the
+ * back end refuses the change, somebody else was faster, and the screen shows what they have done.
  */
 export function useAction<Args extends unknown[]>(
   send: (...args: Args) => Promise<unknown>,
-  lookUp?: () => Promise<boolean>,
-  /** What the form holds, unless that is all that stands on its sheet, or else on the screen */
-  entries?: () => unknown,
+  lookUp?: (() => Promise<boolean>) | NoInfer<Proof<Args>>,
 ) {
   const screen = findScreen()
   const reread = useReread()
   const running = ref(false)
-  const form = useSentForm(screen, entries)
-  let isInDoubt = false
-  /** Whether the answer to the latest change got lost, and it may have got through, or still do so */
-  let isMissing = false
+  const proof: Partial<Proof<Args>> = typeof lookUp === 'function' ? { read: lookUp } : { ...lookUp }
+  const form = useSentForm(screen, proof.entries)
+  let doubt: Doubt
+  /** What was sent last */
+  let sent: Args | undefined
   /** From when on it can't arrive any more */
   let settledFrom = 0
-  /** Whether it has just turned out that the change has got through */
-  let hasArrived = false
 
-  onRetry(() => isInDoubt && whileDeaf(look))
+  const mustLook = () => doubt === 'unread' || doubt === 'lost'
+  onRetry(() => mustLook() && whileDeaf(look))
   // What the screen reads again then may look settled already, or as if somebody else had been faster.
-  const follow = () => screen === topScreen.value && (isInDoubt || isMissing) && whileDeaf(look)
+  const follow = () => screen === topScreen.value && doubt && whileDeaf(look)
   if (screen && lookUp) {
     onEvent('getOwnerAppRedDotsInfo', follow)
     onShow(follow)
     // The button itself may go with what has been read, and with it whatever else would ask.
-    onBeforeUnmount(() => (isInDoubt || isMissing) && liveScreens.value.includes(screen) && whileDeaf(look))
+    onBeforeUnmount(() => doubt && liveScreens.value.includes(screen) && whileDeaf(look))
   }
 
   async function run(...args: Args) {
-    if (!running.value || isInDoubt) form.noteTap()
-    if (running.value && isInDoubt) tips('正在确认上次操作的结果，请稍候')
-    else await whileDeaf(() => (isInDoubt ? lookFirst() : sendNow(args)))
+    if (!running.value || mustLook()) form.noteTap()
+    if (running.value && mustLook()) tips('正在确认上次操作的结果，请稍候')
+    else await whileDeaf(() => (mustLook() ? lookFirst() : sendNow(args)))
   }
 
   async function sendNow(args: Args) {
     const startedAt = performance.now()
-    const wasMissing = isMissing
+    const before = { doubt, sent }
     const takeBack = lookUp && form.noteSent()
-    isMissing = false
+    doubt = undefined
+    sent = args
     try {
       await atWork(() => send(...args))
     } finally {
       // Where a field was missing, or the user has said no, an earlier change may still arrive.
       if (lastDeed < startedAt) {
-        isMissing = wasMissing
+        ;({ doubt, sent } = before)
         takeBack?.()
       }
     }
     const isUnread = lastDeed >= startedAt && screen?.unreadAt !== undefined && screen.unreadAt >= lastDeed
-    isInDoubt = isUnread && !!lookUp
+    if (isUnread && lookUp) doubt = 'unread'
   }
 
   async function atWork(step: () => Promise<unknown>) {
@@ -92,69 +109,69 @@ export function useAction<Args extends unknown[]>(
     }
   }
 
+  /** Whatever lies under the thumb after a `step` that has found a change done, or lost it, is new to the user. */
   async function whileDeaf(step: () => Promise<unknown>) {
     if (running.value) return
     running.value = true
     const startedAt = performance.now()
-    let isLost = false
-    hasArrived = false
+    let isNews: unknown
     try {
-      await step()
+      isNews = await step()
     } catch (error) {
       if (!(error instanceof RequestError)) throw error
       tellFailure(error)
       if (screen && lacksNetwork(error)) screen.unreadAt = performance.now()
-      isLost = !!lookUp && isCutOff(error)
-      if (isLost) settledFrom = Math.max(settledFrom, performance.now() + (mayStillArrive(error, startedAt) ? longestWay : 0))
-      isMissing ||= isLost
-      if (isLost) await look()
-      else if (lookUp && isRefused(error) && lastDeed >= startedAt) await reread()
+      if (lookUp && isCutOff(error)) {
+        isNews = true
+        doubt = 'lost'
+        settledFrom = Math.max(settledFrom, performance.now() + (mayStillArrive(error, startedAt) ? longestWay : 0))
+        await look()
+      } else if (lookUp && isRefused(error) && lastDeed >= startedAt) await reread()
     } finally {
       running.value = false
-      const isLeft = !!screen && screen !== topScreen.value
-      noteSettled((isLost || hasArrived) && !isLeft ? tellToLook : undefined)
+      noteSettled(isNews && (!screen || screen === topScreen.value) ? tellToLook : undefined)
       showChange(screen)
     }
   }
 
-  async function look() {
-    if (screen && !liveScreens.value.includes(screen)) return
-    isInDoubt = true
+  /** Answers whether it has turned out that the change has got through. */
+  async function look(): Promise<boolean> {
+    if (screen && !liveScreens.value.includes(screen)) return false
+    const isMissing = doubt !== 'unread'
+    doubt = isMissing ? 'lost' : 'unread'
     const startedAt = performance.now()
-    isInDoubt = !(await form.compareWhile(lookUp!))
-    if (!isInDoubt && startedAt >= settledFrom) isMissing = false
-    if (isInDoubt && screen) screen.unreadAt = performance.now()
+    const couldRead = await form.compareWhile(proof.read!)
+    if (!couldRead) {
+      if (screen) screen.unreadAt = performance.now()
+      return false
+    }
+    await nextTick() // Until then, a component holds the record from before.
+    const isDone = !!sent && !!(await proof.isDone?.(...sent))
+    // Others were faster, and its sheet has gone.
+    const isTooLate = isMissing && !isDone && !!proof.close && form.isSheetGone()
+    if (isDone) await finishLate(sent!, isMissing)
+    if (isTooLate) tellTooLate(screen!)
+    doubt = isMissing && !isDone && !isTooLate && startedAt < settledFrom ? 'late' : undefined
+    return isDone && isMissing
+  }
+
+  /** Where only a reading failed after the answer, what follows has followed already. */
+  async function finishLate(args: Args, isMissing: boolean) {
+    proof.close?.(...args)
+    if (!isMissing) return
+    if (form.isCorrected()) void say('网络中断前提交的内容已经生效，之后填写的内容没有提交。', {}, screen).then(proof.goOn)
+    else await proof.finish?.(...args)
   }
 
   async function lookFirst() {
-    await look()
-    if (screen !== topScreen.value) return
-    if (isInDoubt) tips('暂时无法确认上次操作的结果，请稍后再试')
+    const hasArrived = await look()
+    if (screen !== topScreen.value) return hasArrived
+    if (mustLook()) tips('暂时无法确认上次操作的结果，请稍后再试')
     else if (!hasArrived) tellToLook()
+    return hasArrived
   }
 
-  /**
-   * Finishes a form that turns out to have arrived. If the user has corrected it since, it stays as it is, and they hear
-   * that the earlier version counts, after which the screen may `goOn`. Where only a reading failed after the answer, all of
-   * that is done already.
-   */
-  async function finishLate(finish: () => unknown, goOn?: () => unknown) {
-    if (!isMissing) return
-    isMissing = false
-    hasArrived = true
-    if (form.isCorrected()) void say('网络中断前提交的内容已经生效，之后填写的内容没有提交。', {}, screen).then(goOn)
-    else await finish()
-  }
-
-  /** Where nothing of the change is found, and its sheet has gone, as others were faster: the user hears that theirs is off. */
-  async function failLate() {
-    await nextTick()
-    if (!isMissing || !screen || !form.isSheetGone()) return
-    isMissing = false
-    tellTooLate(screen)
-  }
-
-  return [run, running, finishLate, failLate] as const
+  return [run, running] as const
 }
 
 /**

@@ -1,4 +1,3 @@
-import { nextTick } from 'vue'
 import { isCutOff } from '../api/endpoint'
 import { findScreen } from '../platform/hooks'
 import { useAction } from './useAction'
@@ -19,7 +18,7 @@ export function useAddition<Entry>(
     /** How often it holds the same of the user's */
     count: (entry: Entry) => number
     /** Empties the form, and closes it. */
-    finish: (entry: Entry) => unknown
+    finish: () => unknown
     /** What else follows once the record has been read, such as clearing its mark. */
     follow?: () => unknown
   },
@@ -27,7 +26,7 @@ export function useAddition<Entry>(
   const screen = findScreen()
   let sent: { entry: Entry; before: number } | undefined
 
-  const [add, adding, finishLate] = useAction(
+  return useAction(
     async () => {
       if (sent && !(await askToRepeat(screen))) return
       const mine = entry()
@@ -39,21 +38,19 @@ export function useAddition<Entry>(
         throw error
       }
       sent = undefined
-      record.finish(mine)
+      record.finish()
       await record.read()
       record.follow?.()
     },
-    async () => {
-      const couldRead = await record.read()
-      await nextTick() // Until then, a component holds the record from before.
-      if (!couldRead || !sent || record.count(sent.entry) <= sent.before) return couldRead
-      const { entry: arrived } = sent
-      sent = undefined
-      await finishLate(() => record.finish(arrived))
-      record.follow?.()
-      return true
+    {
+      read: record.read,
+      isDone: () => sent && record.count(sent.entry) > sent.before,
+      close() {
+        sent = undefined
+        record.follow?.()
+      },
+      finish: record.finish,
+      entries: entry,
     },
-    entry,
   )
-  return [add, adding] as const
 }

@@ -27,28 +27,21 @@ export function useDeeds<Seen>(
   { close, entries }: { close?: () => void; entries?: () => unknown } = {},
 ) {
   const leaveWith = useLeaveWith()
-  let latest: { deed: Deed<Seen>; before: unknown } | undefined
+  let before: unknown
+  const traceOf = (deed: Deed<Seen>) => deed.traceIn(seen.value!)
 
   async function act(deed: Deed<Seen>) {
     if (seen.value === undefined && !(await refresh())) return
-    latest = { deed, before: deed.traceIn(seen.value!) }
+    before = traceOf(deed)
     const words = await deed.send()
     close?.()
     await leaveWith(words, deed.way)
   }
-
-  const [run, running, finishLate, failLate] = useAction(act, lookUp, entries)
-
-  async function lookUp() {
-    const couldRead = await refresh()
-    if (!couldRead || !latest) return couldRead
-    const { deed, before } = latest
-    const trace = deed.traceIn(seen.value!)
-    if (trace && trace !== before) {
-      close?.()
-      await finishLate(() => leaveWith(undefined, deed.way))
-    } else await failLate()
-    return true
-  }
-  return [run, running] as const
+  return useAction(act, {
+    read: refresh,
+    isDone: (deed) => traceOf(deed) && traceOf(deed) !== before,
+    close,
+    finish: ({ way }) => leaveWith(undefined, way),
+    entries,
+  })
 }

@@ -12,7 +12,8 @@ export const useGone = () => inject(goneKey, ref(false))
 
 /**
  * A record that has to be searched for, and may no longer be found: then somebody has settled or withdrawn it, and
- * `LoadFailed` offers the way back. After a lost answer `isGone` tells that what takes the record off its list is done.
+ * `LoadFailed` offers the way back. After a lost answer `look` finds out whether it is, and `isGone` tells so where that takes the
+ * record off its list.
  */
 export function useFoundRecord<Item>(find: () => Promise<Item | undefined>) {
   const isGone = ref(false)
@@ -26,7 +27,8 @@ export function useFoundRecord<Item>(find: () => Promise<Item | undefined>) {
     reading.record.value = undefined
     throw new RequestError()
   })
-  return { ...reading, isGone }
+  const look = async () => (await reading.refresh()) || isGone.value
+  return { ...reading, isGone, look }
 }
 
 /**
@@ -40,17 +42,29 @@ export function useListedRecord<Row>(
   name?: string,
 ) {
   const handed = useItem<Row>(name).value
-  return useFoundRecord(async () => handed && (await findRow(readPage, (row) => sameId(idOf(row), idOf(handed)))))
+  /** Where it has been found last: it moves only as far as others have come or gone. */
+  const place = { page: 1 }
+  return useFoundRecord(async () => handed && (await findRow(readPage, (row) => sameId(idOf(row), idOf(handed)), place)))
 }
+
+const mostAtOnce = 5
 
 /** The row of a list that is meant, on whatever page it stands. A page that doesn't say that more follow is the last one. */
 export async function findRow<Row>(
   readPage: (pageIndex: number) => Promise<Page<Row>>,
   isMeant: (row: Row) => boolean,
+  place = { page: 1 },
 ): Promise<Row | undefined> {
-  for (let pageIndex = 1; ; pageIndex++) {
-    const { datalist, isEndPage } = await readPage(pageIndex)
-    const row = datalist?.find(isMeant)
-    if (row || isEndPage !== false || !datalist?.length) return row
+  if (place.page > 1) {
+    const row = (await readPage(place.page)).datalist?.find(isMeant)
+    if (row) return row
+  }
+  for (let first = 1, count = 1; ; first += count, count = mostAtOnce) {
+    const pages = await Promise.all(Array.from({ length: count }, (_, index) => readPage(first + index)))
+    for (const [index, { datalist, isEndPage }] of pages.entries()) {
+      const row = datalist?.find(isMeant)
+      if (row) place.page = first + index
+      if (row || isEndPage !== false || !datalist?.length) return row
+    }
   }
 }

@@ -1,27 +1,29 @@
 import { ref } from 'vue'
+import { RequestError } from '../api/endpoint'
 import { useRetry } from './useRetry'
 
 /**
- * A reading that fails for want of a network is made again once there is one, and the user on the screen. One that
- * `staysCurrent` is also made again, like that of a list or a record, where something may have changed that it shows.
+ * Reads something, and answers whether it could. The user hears of a failure. One for want of a network is made good once there
+ * is one, and the user on the screen. What `staysCurrent` is also read again, like a list or a record, where something may have
+ * changed that it shows.
  */
-export function useReading<Answer>(read: () => Promise<Answer>, staysCurrent = false) {
+export function useReading<Asked>(read: (asked?: Asked) => Promise<unknown>, staysCurrent = false) {
   const underWay = ref(0)
-  const reread = () =>
-    reading().then(
-      () => true,
-      () => false,
-    )
-  const note = useRetry(reading, staysCurrent ? reread : undefined, () => underWay.value > 0)
+  let latest = 0
+  const again = () => reading()
+  const note = useRetry(again, staysCurrent ? again : undefined, () => underWay.value > 0)
 
-  async function reading() {
+  async function reading(asked?: Asked): Promise<boolean> {
+    const mine = ++latest
     note()
     underWay.value++
     try {
-      return await read()
+      await read(asked)
+      return true
     } catch (error) {
-      note(error)
-      throw error
+      if (!(error instanceof RequestError)) throw error
+      if (mine === latest) note(error) // or else another one knows better
+      return false
     } finally {
       underWay.value--
     }

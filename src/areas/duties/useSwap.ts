@@ -15,7 +15,7 @@ import { isPending } from './swaps'
 export function useSwap(readPage: (pageIndex: number) => Promise<Page<Swap>>, name = 'shiftInfo') {
   const leaveWith = useLeaveWith()
   const handed = useItem<Swap>(name).value
-  const { record: swap, load, refresh, loading, isGone } = useListedRecord(readPage, ({ id }) => id, name)
+  const { record: swap, load, look, loading, isGone } = useListedRecord(readPage, ({ id }) => id, name)
   onLoad(() => {
     // What is decided no longer changes, and can be read without a network.
     if (handed && !isPending(handed)) swap.value = handed
@@ -26,19 +26,17 @@ export function useSwap(readPage: (pageIndex: number) => Promise<Page<Swap>>, na
   const mayRevoke = computed(() => waitsFor(swap.value?.user_id))
   const mayDecide = computed(() => waitsFor(swap.value?.by_user_id))
 
-  const [revoke, revoking, finishLate] = useAction(async () => {
-    if (!(await askAbout(() => mayRevoke.value, '你确定要撤销吗？'))) return
-    const { user_id, org_id: orgId } = who()
-    await shiftApi.deleteDraloOaShift({ id: swap.value!.id, user_id, orgId })
-    await leaveWith('撤销成功！')
-  }, lookForRevocation)
-
-  /** Only the applicant takes a swap out of their list. */
-  async function lookForRevocation() {
-    const couldRead = await refresh()
-    if (isGone.value) await finishLate(() => leaveWith('撤销成功！'))
-    return couldRead || isGone.value
-  }
+  const finish = () => leaveWith('撤销成功！')
+  const [revoke, revoking] = useAction(
+    async () => {
+      if (!(await askAbout(() => mayRevoke.value, '你确定要撤销吗？'))) return
+      const { user_id, org_id: orgId } = who()
+      await shiftApi.deleteDraloOaShift({ id: swap.value!.id, user_id, orgId })
+      await finish()
+    },
+    // Only the applicant takes a swap out of their list.
+    { read: look, isDone: () => isGone.value, finish },
+  )
 
   return { swap, load, loading, mayRevoke, mayDecide, revoke, revoking }
 }

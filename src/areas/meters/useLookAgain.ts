@@ -1,5 +1,4 @@
-import { RequestError } from '@/api/endpoint'
-import { useRetry } from '@/composables/useRetry'
+import { useReading } from '@/composables/useReading'
 
 /**
  * Looks how the meter on screen stands by now. It does so by itself whenever a colleague may have been faster, as after a
@@ -8,8 +7,10 @@ import { useRetry } from '@/composables/useRetry'
  * `isOutdated`, and what was read is left out.
  */
 export function useLookAgain(look: (isOwn: boolean, isOutdated: () => boolean) => Promise<void>) {
-  const note = useRetry(lookAgain, lookAgain)
   let isDelivering = false
+  const read = useReading(async (isOwn: boolean = false) => {
+    if (isOwn || !isDelivering) await look(isOwn, () => isDelivering && !isOwn)
+  }, true)
 
   async function deliver<Answer>(step: () => Promise<Answer>) {
     isDelivering = true
@@ -20,21 +21,7 @@ export function useLookAgain(look: (isOwn: boolean, isOutdated: () => boolean) =
     }
   }
 
-  async function read(isOwn: boolean) {
-    note()
-    try {
-      await look(isOwn, () => isDelivering && !isOwn)
-      return true
-    } catch (error) {
-      if (!(error instanceof RequestError)) throw error
-      note(error)
-      return false
-    }
-  }
-  async function lookAgain() {
-    return isDelivering || read(false)
-  }
-  return { lookAgain, lookUp: () => deliver(() => read(true)), deliver }
+  return { lookAgain: () => read(), lookUp: () => deliver(() => read(true)), deliver }
 }
 
 export const alreadyRead = '该表已抄过'

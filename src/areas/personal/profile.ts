@@ -27,16 +27,18 @@ export async function readProfile(): Promise<UserData> {
   return user
 }
 
-/** For a change whose answer got lost: if the record holds it, it is done. Answers whether the record could be read. */
-export async function lookFor(sent: Partial<UserData>, done: () => unknown): Promise<boolean> {
-  try {
-    const user = await readProfile()
-    const fields = Object.keys(sent) as (keyof UserData)[]
-    if (fields.every((field) => sent[field] && user[field] === sent[field])) await done()
-    return true
-  } catch (error) {
-    if (!(error instanceof RequestError)) throw error
-    tellFailure(error)
-    return false
+/** For a change of one field whose answer got lost: if the record holds what was `sent`, it is done. */
+export function proofOf(field: keyof UserData, sent: () => string | undefined) {
+  let user: UserData | undefined
+  async function read() {
+    try {
+      user = await readProfile()
+      return true
+    } catch (error) {
+      if (!(error instanceof RequestError)) throw error
+      tellFailure(error)
+      return false
+    }
   }
+  return { read, isDone: () => !!sent() && user?.[field] === sent() }
 }

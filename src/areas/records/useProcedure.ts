@@ -12,7 +12,7 @@ import { useScreen } from '@/platform/hooks'
  * there, that is done, maybe by somebody else: `gone` says so.
  */
 export function useProcedure(readPage: (pageIndex: number) => Promise<Page<WorkflowRecord>>, success: string, gone = success) {
-  const { record, isGone, load, refresh, loading } = useListedRecord(readPage, ({ id }) => id)
+  const { record, isGone, load, refresh, look, loading } = useListedRecord(readPage, ({ id }) => id)
   const screen = useScreen()
   const leave = useLeave()
 
@@ -26,12 +26,7 @@ export function useProcedure(readPage: (pageIndex: number) => Promise<Page<Workf
       await send()
       await finish(success)
     },
-    async () => {
-      const isThere = await refresh()
-      if (isThere || !isGone.value) return isThere
-      await finish(gone)
-      return true
-    },
+    { read: look, isDone: () => isGone.value, finish: () => finish(gone) },
   )
   return { record, isGone, load, refresh, loading, act, acting }
 }

@@ -8,7 +8,7 @@ import { optionsOf } from '@/common/options'
 import { sameId } from '@/common/session'
 import { maskMiddle } from '@/common/texts'
 import { useChain, type Chain } from '@/composables/useChain'
-import { useRetry } from '@/composables/useRetry'
+import { useReading } from '@/composables/useReading'
 import { leaving } from '@/platform/entries'
 import { useScreen } from '@/platform/hooks'
 import { maskName, publicArea, servedKinds, untouched, type ServedFields } from './served'
@@ -134,26 +134,18 @@ export function useServed(place: () => Place) {
   watch(() => Object.values(room.ids), findOwners)
 
   let latest: Promise<{ datalist: RoomOwner[] }> | undefined
-  async function readOwners() {
-    noteReading()
+  const readOwners = useReading(async () => {
     const room_id = room.ids.room
     if (room_id === null) return (latest = undefined)
     const reading = (latest = organizationApi.getRoomOwner({ room_id }))
-    try {
-      const { datalist } = await reading
-      await leaving('served_name', 'served_tel')
-      // Whom the user has named meanwhile is who was served.
-      if (reading !== latest || resident.name || resident.tel) return
-      if (datalist.length > 1) owners.value = datalist
-      else if (datalist[0]) takeOwner(datalist[0])
-      else if (kind.value?.asks === 'room') tellOn(screen, '该房间系统无业主信息，请手动输入填写')
-    } catch (error) {
-      if (!(error instanceof RequestError)) throw error
-      if (reading !== latest) return
-      noteReading(error)
-    }
-  }
-  const noteReading = useRetry(readOwners)
+    const { datalist } = await reading
+    await leaving('served_name', 'served_tel')
+    // Whom the user has named meanwhile is who was served.
+    if (reading !== latest || resident.name || resident.tel) return
+    if (datalist.length > 1) owners.value = datalist
+    else if (datalist[0]) takeOwner(datalist[0])
+    else if (kind.value?.asks === 'room') tellOn(screen, '该房间系统无业主信息，请手动输入填写')
+  })
 
   /** saves turns into text once the user touches it, and goes out as such. */
   const book = reactive({ saves: 0 as number | string, type: null as number | null, company: '', industry: '', position: '' })

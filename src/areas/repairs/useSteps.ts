@@ -1,5 +1,4 @@
 import { watch, type Ref } from 'vue'
-import { isCutOff, lastDeed } from '@/api/endpoint'
 import { tellSuccess, tellTooLate } from '@/common/feedback'
 import { useAction } from '@/composables/useAction'
 import { useScreen } from '@/platform/hooks'
@@ -17,33 +16,21 @@ interface Sheet {
  */
 export function useSteps(read: () => Promise<boolean>) {
   const screen = useScreen()
-  /** The sheet whose step is on its way, or may get through though its answer got lost */
   let latest: Sheet | undefined
-
-  const [take, taking, finishLate] = useAction(
-    async (step: () => Promise<unknown>, sheet?: Sheet) => {
-      const before = latest
-      const startedAt = performance.now()
+  const [take, taking] = useAction(
+    (step: () => Promise<unknown>, sheet?: Sheet) => {
       latest = sheet
-      try {
-        await step()
-        latest = lastDeed < startedAt ? before : undefined // Perhaps nothing was sent.
-      } catch (error) {
-        if (!isCutOff(error)) latest = undefined
-        throw error
-      }
+      return step()
     },
-    async () => {
-      if (!(await read())) return false
-      if (latest?.isDone()) await finishLate(finish)
-      return true
+    {
+      read,
+      isDone: (_, sheet) => sheet?.isDone(),
+      finish(_, sheet) {
+        sheet!.close()
+        tellSuccess('操作成功', screen)
+      },
     },
   )
-
-  function finish() {
-    latest!.close()
-    tellSuccess('操作成功', screen)
-  }
 
   /** Closes a sheet once its step can't be taken any more, with a word if somebody else was faster. */
   function closeUnless(can: () => boolean, opens: Ref<boolean>) {
