@@ -5,7 +5,7 @@ import { defineConfig } from 'eslint/config'
 import typescript from 'typescript-eslint'
 
 /** The folders of src: each may import from itself and from those after it. */
-const layers = ['areas', 'components', 'composables', 'common', 'api', 'platform']
+const layers = ['areas', 'components', 'composables', 'common', 'api', 'screens', 'platform']
 
 function problemOf(file, source) {
   const [folder, area] = relative('src', file).split('/')
@@ -13,7 +13,10 @@ function problemOf(file, source) {
   const target = source.startsWith('@/') ? join('src', source.slice(2)) : source.startsWith('.') && join(file, '..', source)
   if (!target) return
   const [other, part] = relative('src', target).split('/')
-  if (layers.includes(other) && layers.indexOf(other) < layers.indexOf(folder)) return `src/${folder} never imports src/${other}.`
+  // The page table lists the screens of all areas.
+  const isTable = folder === 'screens' && area === 'table'
+  if (layers.includes(other) && layers.indexOf(other) < layers.indexOf(folder) && !isTable)
+    return `src/${folder} never imports src/${other}.`
   if (folder !== 'areas') return
   if (other === 'areas' && part !== area) return 'Areas open each other by path and share through src/components.'
   if (other === 'common' && part === 'http') return 'Screens reach the back end through src/api.'

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import type { AnyPageUrl } from '../src/page-table'
+import type { AnyPageUrl } from '../src/screens/table/page-table'
 import { button, colleague, expect, logIn, openScreen, test } from './fixtures'
 
 // Three people sign in one after the other.

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { expect, test as base, type Locator, type Page } from '@playwright/test'
 import type { Account } from '../sample/people'
 import { findGap } from '../sample/shell/captcha'
-import type { AnyPageUrl } from '../src/page-table'
+import type { AnyPageUrl } from '../src/screens/table/page-table'
 import { logIn } from './browser'
 import { forget, missing } from './older-phones'
 

@@ -1,9 +1,9 @@
 import { exampleOf } from '../sample'
 import { weathers } from '../sample/weather'
 import { written } from '../scripts/written'
-import type { PagePath } from '../src/page-table'
-import { pageUrl } from '../src/platform/url'
-import { tabPaths } from '../src/root-pages'
+import type { PagePath } from '../src/screens/table/page-table'
+import { pageUrl } from '../src/screens/url'
+import { tabPaths } from '../src/screens/table/root-pages'
 import { expect, logIn, test } from './fixtures'
 
 /** Has nothing to show, whatever the weather. */

@@ -1,5 +1,5 @@
 import type { EmployeeMenuItem } from '../src/api/chatApi.ts'
-import type { PageUrl } from '../src/page-table.ts'
+import type { PageUrl } from '../src/screens/table/page-table.ts'
 import { register } from './registry.ts'
 
 interface Row {

@@ -5,8 +5,8 @@ import { chromiumPath, logIn } from '../e2e/browser.ts'
 import { exampleOf } from '../sample/index.ts'
 import { people, type Account } from '../sample/people.ts'
 import { weathers } from '../sample/weather.ts'
-import type { PagePath } from '../src/page-table.ts'
-import { pageUrl } from '../src/platform/url.ts'
+import type { PagePath } from '../src/screens/table/page-table.ts'
+import { pageUrl } from '../src/screens/url.ts'
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,

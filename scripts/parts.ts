@@ -6,9 +6,10 @@ import { globSync, readFileSync } from 'node:fs'
 import { basename, dirname } from 'node:path'
 
 const wanted = process.argv.slice(2).map((word) => word.toLowerCase())
-const files = ['components/**/*.vue', 'composables/**/*.ts', 'common/**/*.ts', 'platform/**/*.ts'].flatMap((pattern) =>
-  globSync(pattern, { cwd: 'src', exclude: ['**/*.test.ts'] }).toSorted(),
-)
+const rooms = ['components/**/*.vue', 'composables/**/*.ts', 'common/**/*.ts', 'screens/{hooks,url}.ts', 'platform/**/*.ts']
+// What keeps the app itself running, no screen has to know.
+const inside = ['**/*.test.ts', 'composables/base/**', 'common/app/**']
+const files = rooms.flatMap((pattern) => globSync(pattern, { cwd: 'src', exclude: inside }).toSorted())
 
 let room = ''
 for (const file of files) {

@@ -1,5 +1,5 @@
 /** Prints by area how many screens of the page table are written, and which are missing. */
-import { areas } from '../src/page-table.ts'
+import { areas } from '../src/screens/table/page-table.ts'
 import { written } from './written.ts'
 
 const rows = Object.entries(areas).map(([area, screens]) => ({ area, paths: Object.keys(screens) }))

@@ -1,6 +1,6 @@
 import { globSync } from 'node:fs'
-import type { PagePath } from '../src/page-table.ts'
-import { byPath } from '../src/page-paths.ts'
+import type { PagePath } from '../src/screens/table/page-table.ts'
+import { byPath } from '../src/screens/table/page-paths.ts'
 
 /** The area that each written screen belongs to. */
 export const written = byPath(

@@ -10,12 +10,14 @@ import { createApp } from 'vue'
 import { connect, RequestError } from './api/endpoint'
 import App from './App.vue'
 import { tellFailure } from './common/feedback'
-import { client } from './common/http'
-import { reloadLostPictures } from './common/lost-pictures'
+import { client } from './common/app/http'
+import { reloadLostPictures } from './common/app/lost-pictures'
 import { resumeSession, signedInUser } from './common/session'
 import { listenToPhone } from './platform/phone'
-import './platform/sheets'
-import { startStack } from './platform/stack'
+import { pressBack } from './screens/back-button'
+import { listenToTaps } from './screens/taps'
+import './screens/sheets'
+import { startStack } from './screens/stack'
 import { loadStorage } from './platform/storage'
 import { PhoneError } from './platform/system'
 // Comes along with the start, which most often leads there.
@@ -37,7 +39,8 @@ async function start() {
   await loadStorage()
   await startStack(resumeSession() ? 'pages/index/index' : 'pages/login/login', () => !!signedInUser.value)
   app.mount('#app')
-  await listenToPhone()
+  listenToTaps()
+  await listenToPhone(pressBack)
 }
 
 void start()

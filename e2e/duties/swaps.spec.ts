@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { dayFromNow } from '../../sample/dates'
 import { getShiftList, updateShiftById } from '../../src/api/reimApi'
 import { addShift, approval, checkShift, deleteDraloOaShift, getDutyUserList, startTimeList } from '../../src/api/shiftApi'
-import { pageUrl } from '../../src/platform/url'
+import { pageUrl } from '../../src/screens/url'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 test.describe.configure({ timeout: 90_000 })

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { addInstructions, getcompleteData2, getdetailData, getdetailData1, punishCycleWork } from '../../src/api/cycleplanApi'
 import { getrejectionReason } from '../../src/api/organizationApi'
-import type { PagePath } from '../../src/page-table'
+import type { PagePath } from '../../src/screens/table/page-table'
 import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 const hub: PagePath = 'pages/cycleplan/indexCycle'

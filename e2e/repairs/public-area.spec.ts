@@ -2,8 +2,8 @@ import type { Page } from '@playwright/test'
 import { commentData, followList, givethumbs } from '../../src/api/clapApi'
 import { confirmOrder, eddData, pendList, userData } from '../../src/api/snapshotApi'
 import { getviewPhone } from '../../src/api/userApi'
-import type { PagePath } from '../../src/page-table'
-import { pageUrl } from '../../src/platform/url'
+import type { PagePath } from '../../src/screens/table/page-table'
+import { pageUrl } from '../../src/screens/url'
 import { setForeground } from '../browser'
 import {
   button,

@@ -6,7 +6,7 @@ import { addSeeRecord } from '../../src/api/meterApi'
 import { getDraloOaNoticeListPageByCondition } from '../../src/api/noticeApi'
 import { changeCompany } from '../../src/api/repairApi'
 import { setForeground } from '../browser'
-import type { AnyPageUrl } from '../../src/page-table'
+import type { AnyPageUrl } from '../../src/screens/table/page-table'
 import { button, expect, holdCalls, logIn, loseAnswer, openScreen, test } from '../fixtures'
 
 const heading = (page: Page) => page.getByRole('heading', { level: 1 }).and(page.locator(':visible'))

@@ -4,7 +4,7 @@ import { newcomer } from '../../sample/shell/login'
 import { smsCode } from '../../sample/shell/sms'
 import { password, people } from '../../sample/people'
 import { checkWhetherLog, getSliderCaptcha, getWhetherByForceLogin } from '../../src/api/userApi'
-import { pageUrl } from '../../src/platform/url'
+import { pageUrl } from '../../src/screens/url'
 import { setForeground } from '../browser'
 import { drag, expect, logIn, loseAnswer, openScreen, test } from '../fixtures'
 

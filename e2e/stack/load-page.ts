@@ -1,6 +1,6 @@
 import type { Component } from 'vue'
-import type { Page } from '../../src/load-page'
-import { pages, type PagePath } from '../../src/page-table'
+import type { Page } from '../../src/screens/table/load-page'
+import { pages, type PagePath } from '../../src/screens/table/page-table'
 
 /** As on a slow network */
 const slowPath = 'pages/repair/stayReceiving'

@@ -1,7 +1,7 @@
 import type { ask } from '../../src/common/feedback'
-import type { useNavigation } from '../../src/platform/hooks'
-import type { openLink, Screen } from '../../src/platform/stack'
-import type * as bar from '../../src/platform/tab-bar'
+import type { useNavigation } from '../../src/screens/hooks'
+import type { openLink, Screen } from '../../src/screens/stack'
+import type * as bar from '../../src/screens/tab-bar'
 
 declare global {
   interface Window {

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { addWork, getDetailsData, getDetailsDataList, updateWork, updateWorks } from '../../src/api/arrangementApi'
 import { projectName } from '../../src/api/chargeApi'
 import { getupdateAccepted } from '../../src/api/arrangementApi1'
-import type { PagePath } from '../../src/page-table'
+import type { PagePath } from '../../src/screens/table/page-table'
 import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 const hub: PagePath = 'pages/arrangement/indexArrangement'

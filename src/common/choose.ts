@@ -1,8 +1,8 @@
 import { ActionSheet } from 'vant'
 import 'vant/es/action-sheet/style'
 import { createApp, h, ref, watch } from 'vue'
-import { closeWithSheetOn } from '../platform/sheets'
-import { topScreen } from '../platform/stack'
+import { closeWithSheetOn } from '../screens/sheets'
+import { topScreen } from '../screens/stack'
 
 /**
  * Offers a few ways to go on, and answers which one the user takes, if any. It closes with the sheet that it was opened from,

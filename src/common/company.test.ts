@@ -4,7 +4,7 @@ import { storage } from '../platform/storage'
 import { agreeOnCompany, enterCompany } from './company'
 import { orgDeta } from './session'
 
-vi.mock('../platform/stack', () => ({}))
+vi.mock('../screens/stack', () => ({}))
 vi.stubGlobal('localStorage', { setItem() {}, removeItem() {} })
 vi.useFakeTimers()
 

@@ -1,5 +1,5 @@
 import { change } from '../api/endpoint'
-import { baseUrl, cutOff, send, type Session } from './http'
+import { baseUrl, cutOff, send, type Session } from './app/http'
 
 export interface Answer<Data> {
   code?: unknown

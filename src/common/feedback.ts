@@ -1,8 +1,8 @@
 import { showToast, type DialogProps, type ToastOptions } from 'vant'
 import { computed, shallowReactive } from 'vue'
 import { lacksNetwork, lastDeed } from '../api/endpoint'
-import { liveScreens, onceBack, onceSeen, topScreen, type Screen } from '../platform/stack'
-import { lastTap } from '../platform/taps'
+import { liveScreens, onceBack, onceSeen, topScreen, type Screen } from '../screens/stack'
+import { lastTap } from '../screens/taps'
 
 const unseen = '最新内容暂时无法显示'
 let success = { message: '', at: -Infinity }

@@ -1,5 +1,5 @@
 import { isGranted, openAppSettings, refusalTexts, type Permission } from '../platform/permissions'
-import { topScreen } from '../platform/stack'
+import { topScreen } from '../screens/stack'
 import { ask } from './feedback'
 
 const explanations: Record<Permission, [title: string, text: string]> = {

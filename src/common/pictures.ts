@@ -1,6 +1,6 @@
 import { showImagePreview } from 'vant'
 import { watch } from 'vue'
-import { topScreen } from '../platform/stack'
+import { topScreen } from '../screens/stack'
 
 /** Fills the screen with pictures, of which one comes first, until another screen comes on top. */
 export function showPictures(images: string[], startPosition = 0) {

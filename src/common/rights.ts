@@ -2,7 +2,7 @@
 import { ref } from 'vue'
 import * as noticeApi from '../api/noticeApi'
 import type { MenuTab } from '../api/types'
-import { findScreen, useScreen, useStay } from '../platform/hooks'
+import { findScreen, useScreen, useStay } from '../screens/hooks'
 import { refuse, tellFailure } from './feedback'
 import { uuid, who, type Id } from './session'
 

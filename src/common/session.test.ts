@@ -16,7 +16,7 @@ const { reLaunch, getWhetherByForceLogin } = vi.hoisted(() => ({
   reLaunch: vi.fn(async () => {}),
   getWhetherByForceLogin: vi.fn(),
 }))
-vi.mock('../platform/stack', () => ({ reLaunch }))
+vi.mock('../screens/stack', () => ({ reLaunch }))
 vi.mock('../api/userApi', () => ({ getWhetherByForceLogin }))
 vi.stubGlobal('localStorage', { setItem() {}, removeItem() {}, clear() {} })
 

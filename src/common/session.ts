@@ -2,7 +2,7 @@
 import { computed, type WritableComputedRef } from 'vue'
 import type { Id, OrgDeta, ProDeta, ScopeNode, UserData, Who } from '../api/types'
 import { getpersonList, getWhetherByForceLogin, type LoginResult } from '../api/userApi'
-import { reLaunch } from '../platform/stack'
+import { reLaunch } from '../screens/stack'
 import { storage } from '../platform/storage'
 
 export type { Id, OrgDeta, ProDeta, ScopeNode, UserData }

@@ -1,7 +1,7 @@
 /** The back end lets an account in on one phone at a time, so it has to hear who has left this one, however long that takes. */
 import { checkWhetherLog, getWhetherByForceLogin, quitUserAppLog } from '../api/userApi'
 import { askDirectly } from './direct'
-import type { Session } from './http'
+import type { Session } from './app/http'
 import { currentSession, endSession, forgetSession, sameId, signedInUser, unsent, uuid, who, type Id } from './session'
 import { networkOrPause, oneByOne } from './timing'
 

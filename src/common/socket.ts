@@ -1,4 +1,4 @@
-import { baseUrl } from './http'
+import { baseUrl } from './app/http'
 import { userData } from './session'
 import { productionApiBase, socketHost, socketScheme } from './settings'
 

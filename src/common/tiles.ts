@@ -1,6 +1,6 @@
 /** The functions on the home screen. The tab bar counts what waits behind them. */
 import type { RedDotCounters } from '../api/chatApi'
-import type { PageUrl } from '../page-table'
+import type { PageUrl } from '../screens/table/page-table'
 
 export interface Tile {
   name: string

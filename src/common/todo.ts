@@ -1,5 +1,5 @@
-import type { PagePath } from '../page-table'
-import { navigationOf, topScreen } from '../platform/stack'
+import type { PagePath } from '../screens/table/page-table'
+import { navigationOf, topScreen } from '../screens/stack'
 
 const screens = {
   workScheduleList: 'pages/arrangement/indexArrangement',

@@ -1,7 +1,7 @@
 import { showToast } from 'vant'
 import { computed, onScopeDispose, ref, watch, type Ref } from 'vue'
 import { deedsUnderWay, lastDeed } from '../api/endpoint'
-import { onBackPress, useScreen } from '../platform/hooks'
+import { onBackPress, useScreen } from '../screens/hooks'
 
 /**
  * Keeps the user on a form until the answer to what it sends is there, so that a failure costs nothing of what they

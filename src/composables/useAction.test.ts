@@ -4,7 +4,7 @@ import { useAction } from './useAction'
 
 const { told, retries } = vi.hoisted(() => ({ told: vi.fn(), retries: new Set<() => unknown>() }))
 vi.mock('../common/feedback', () => ({ tellFailure: told, tellToLook: vi.fn(), tips: vi.fn() }))
-vi.mock('../platform/hooks', () => ({
+vi.mock('../screens/hooks', () => ({
   findScreen: vi.fn(),
   useReread: vi.fn(),
   onRetry: (retry: () => unknown) => retries.add(retry),

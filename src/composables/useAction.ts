@@ -14,10 +14,10 @@ import { onEvent } from '../common/events'
 import { say, tellFailure, tellToLook, tellTooLate, tips } from '../common/feedback'
 import { isCurrent, who } from '../common/session'
 import { networkOrPause } from '../common/timing'
-import { findScreen, onRetry, onShow, useReread } from '../platform/hooks'
-import { liveScreens, topScreen, type Screen } from '../platform/stack'
-import { noteSettled } from '../platform/taps'
-import { useSentForm } from './useSentForm'
+import { findScreen, onRetry, onShow, useReread } from '../screens/hooks'
+import { liveScreens, topScreen, type Screen } from '../screens/stack'
+import { noteSettled } from '../screens/taps'
+import { useSentForm } from './base/useSentForm'
 
 /** How to find out what has become of a change whose answer got lost */
 export interface Proof<Args extends unknown[]> {

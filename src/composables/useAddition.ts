@@ -1,5 +1,5 @@
 import { isCutOff } from '../api/endpoint'
-import { findScreen } from '../platform/hooks'
+import { findScreen } from '../screens/hooks'
 import { useAction } from './useAction'
 import { askToRepeat } from './useFiling'
 

@@ -1,7 +1,7 @@
 import * as articleApi from '../api/articleApi'
 import type { AttendanceRequest } from '../api/articleApi'
 import { who } from '../common/session'
-import { onLoad, useScreen } from '../platform/hooks'
+import { onLoad, useScreen } from '../screens/hooks'
 import { inPassing } from './useAction'
 import { useLeaveWith } from './useLeaveWith'
 import { useFoundRecord } from './useListedRecord'

@@ -4,8 +4,8 @@ import type { Id } from '../api/types'
 import { tellOn, whileLoading } from '../common/feedback'
 import type { Option } from '../common/options'
 import { sameId, who } from '../common/session'
-import { topScreen } from '../platform/stack'
-import { useRetry } from './useRetry'
+import { topScreen } from '../screens/stack'
+import { useRetry } from './base/useRetry'
 
 export type Ids<Field extends string> = Record<Field, Id | null>
 

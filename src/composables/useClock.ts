@@ -1,6 +1,6 @@
 import { computed, onUnmounted, ref } from 'vue'
 import { dateText, getWeekday, timeText } from '../common/dates'
-import { onHide, onShow } from '../platform/hooks'
+import { onHide, onShow } from '../screens/hooks'
 
 /** The present time, written anew every second while the user sees the screen. */
 export function useClock() {

@@ -7,7 +7,7 @@ import { useAction } from './useAction'
 import { useFiling } from './useFiling'
 import { useRecord } from './useRecord'
 import { tellSuccess, tellUnseenSuccess } from '../common/feedback'
-import { useScreen } from '../platform/hooks'
+import { useScreen } from '../screens/hooks'
 
 interface Commented {
   id: Id

@@ -12,7 +12,7 @@ const { ask, navigateTo, reread, tellFailure, backPress, screen } = vi.hoisted((
 }))
 vi.mock('vant', () => ({ showToast: vi.fn() }))
 vi.mock('../common/feedback', () => ({ ask, say: vi.fn(), tellFailure }))
-vi.mock('../platform/hooks', () => ({
+vi.mock('../screens/hooks', () => ({
   useReread: () => reread,
   useNavigation: () => ({ navigateTo }),
   onRetry: vi.fn(),
@@ -20,7 +20,7 @@ vi.mock('../platform/hooks', () => ({
   useScreen: () => screen,
   onBackPress: (refuses: () => boolean) => (backPress.refuses = refuses),
 }))
-vi.mock('../platform/stack', () => ({ topScreen: {} }))
+vi.mock('../screens/stack', () => ({ topScreen: {} }))
 
 const $post = vi.fn()
 connect({ $post } as unknown as Client)

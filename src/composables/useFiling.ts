@@ -1,9 +1,9 @@
 import { ref } from 'vue'
 import { isCutOff, isRefused, lastDeed } from '../api/endpoint'
 import { ask, say, tellFailure } from '../common/feedback'
-import type { PageUrl } from '../page-table'
-import { findScreen, useNavigation, useReread } from '../platform/hooks'
-import type { Screen } from '../platform/stack'
+import type { PageUrl } from '../screens/table/page-table'
+import { findScreen, useNavigation, useReread } from '../screens/hooks'
+import type { Screen } from '../screens/stack'
 import { holdBackWhile } from './holdBackWhile'
 import { useAction } from './useAction'
 

@@ -1,5 +1,5 @@
 import { ref, type Ref } from 'vue'
-import { useScreen } from '../platform/hooks'
+import { useScreen } from '../screens/hooks'
 
 /** The record that another screen has handed to this one in its address, if it is one. */
 export function useItem<Item>(name = 'item'): Ref<Item | undefined> {

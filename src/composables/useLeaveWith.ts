@@ -1,6 +1,6 @@
 import { tellSuccess } from '../common/feedback'
-import { useScreen } from '../platform/hooks'
-import { liveScreens, navigationOf, onceSeen, onceSettled, topScreen } from '../platform/stack'
+import { useScreen } from '../screens/hooks'
+import { liveScreens, navigationOf, onceSeen, onceSettled, topScreen } from '../screens/stack'
 
 /** Back over so many screens, or wherever else the way leads. */
 export type Way = number | (() => Promise<unknown>)

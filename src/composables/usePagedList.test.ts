@@ -1,15 +1,15 @@
 import { expect, test, vi } from 'vitest'
 import { RequestError } from '../api/endpoint'
-import { findScreen } from '../platform/hooks'
-import { topScreen } from '../platform/stack'
+import { findScreen } from '../screens/hooks'
+import { topScreen } from '../screens/stack'
 import { usePagedList, type Page } from './usePagedList'
 
 const retries = vi.hoisted(() => new Set<() => unknown>())
-vi.mock('../platform/stack', () => ({ topScreen: { value: {} } }))
+vi.mock('../screens/stack', () => ({ topScreen: { value: {} } }))
 const news = vi.hoisted(() => new Set<() => unknown>())
 vi.mock('../common/events', () => ({ onEvent: (_: string, hear: () => unknown) => news.add(hear) }))
 vi.mock('../common/feedback', () => ({ tellFailure: vi.fn() }))
-vi.mock('../platform/hooks', () => ({
+vi.mock('../screens/hooks', () => ({
   findScreen: vi.fn(),
   onHide: vi.fn(),
   onReread: vi.fn(),

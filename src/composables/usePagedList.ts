@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { RequestError } from '../api/endpoint'
-import { findScreen } from '../platform/hooks'
-import { useRetry } from './useRetry'
+import { findScreen } from '../screens/hooks'
+import { useRetry } from './base/useRetry'
 
 /** One page of a list, in any of the forms in which the back end hands it out. */
 export interface Page<Row> {

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { RequestError } from '../api/endpoint'
-import { useRetry } from './useRetry'
+import { useRetry } from './base/useRetry'
 
 /**
  * Reads something, and answers whether it could. The user hears of a failure. One for want of a network is made good once there

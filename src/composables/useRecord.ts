@@ -1,8 +1,8 @@
 import { onScopeDispose, ref, shallowReactive, toRef, type Ref } from 'vue'
 import { begunInPassing, isInPassing, RequestError } from '../api/endpoint'
 import { whileLoading } from '../common/feedback'
-import { findScreen, onLoad } from '../platform/hooks'
-import { useRetry } from './useRetry'
+import { findScreen, onLoad } from '../screens/hooks'
+import { useRetry } from './base/useRetry'
 
 /**
  * The one record that a screen shows, and its latest reading: `load` answers whether it could read and the screen is still

@@ -2,8 +2,8 @@ import { isRefused } from '../api/endpoint'
 import * as punchClockApi from '../api/punchClockApi'
 import { tellOn, whileLoading } from '../common/feedback'
 import { who } from '../common/session'
-import type { PageUrl } from '../page-table'
-import { useNavigation, useScreen } from '../platform/hooks'
+import type { PageUrl } from '../screens/table/page-table'
+import { useNavigation, useScreen } from '../screens/hooks'
 import { useAction } from './useAction'
 
 /** Opens a form that only those need who work shifts. Everybody else reads why they get none. */

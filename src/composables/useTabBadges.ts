@@ -5,9 +5,9 @@ import { onEvent } from '../common/events'
 import { who } from '../common/session'
 import { itemList } from '../common/tiles'
 import { inOrder } from '../common/timing'
-import { onShow, useScreen } from '../platform/hooks'
-import { topScreen } from '../platform/stack'
-import { setTabBarBadge } from '../platform/tab-bar'
+import { onShow, useScreen } from '../screens/hooks'
+import { topScreen } from '../screens/stack'
+import { setTabBarBadge } from '../screens/tab-bar'
 import { useReading } from './useReading'
 
 const counters = shallowRef<RedDotCounters>({})

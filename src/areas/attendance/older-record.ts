@@ -1,6 +1,6 @@
 import { applyApi } from '@/api'
 import { useRecord } from '@/composables/useRecord'
-import { onLoad, useScreen } from '@/platform/hooks'
+import { onLoad, useScreen } from '@/screens/hooks'
 
 /** The record of the older kind that the screen's address names */
 export function useOlderRecord() {

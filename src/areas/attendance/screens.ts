@@ -1,5 +1,5 @@
 import type { Id } from '../../api/types.ts'
-import { screen } from '../../screen.ts'
+import { screen } from '../../screens/table/screen.ts'
 
 export const attendance = {
   'pages/attendance/daka/index': screen('打卡'),

@@ -5,7 +5,7 @@ import type { Id, Who } from '@/api/types'
 import { parseDate } from '@/common/dates'
 import { askAbout } from '@/common/feedback'
 import { isCurrent, sameId, unsent, who } from '@/common/session'
-import { useScreen } from '@/platform/hooks'
+import { useScreen } from '@/screens/hooks'
 
 /** From when a call is sent until it can't arrive any more, as the app gives up on it after 15 seconds */
 const longestWait = 15_000 + longestWay

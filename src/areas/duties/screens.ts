@@ -1,7 +1,7 @@
 import type { RosterDuty } from '../../api/administrApi.ts'
 import type { PlannedDay, ShiftPlan, Swap } from '../../api/shiftApi.ts'
 import type { Id } from '../../api/types.ts'
-import { screen } from '../../screen.ts'
+import { screen } from '../../screens/table/screen.ts'
 
 export const duties = {
   'pages/scheduling/inScheduling': screen('值班'),

@@ -8,7 +8,7 @@ import { useItem } from '@/composables/useItem'
 import { useLeaveWith } from '@/composables/useLeaveWith'
 import { useListedRecord } from '@/composables/useListedRecord'
 import type { Page } from '@/composables/usePagedList'
-import { onLoad } from '@/platform/hooks'
+import { onLoad } from '@/screens/hooks'
 import { isPending } from './swaps'
 
 /** The swap that a screen shows, as its list has it now, and who may do what with it. */

@@ -1,8 +1,8 @@
 import * as chargeApi from '@/api/chargeApi'
 import type { FeeRoomQuery, HouseholdQuery, HouseholdSummary } from '@/api/chargeApi'
 import type { ListPage } from '@/api/types'
-import type { PageUrl } from '@/page-table'
-import { pageUrl } from '@/platform/url'
+import type { PageUrl } from '@/screens/table/page-table'
+import { pageUrl } from '@/screens/url'
 import { roomState, type FeeState } from './fee-states'
 import { maskOwner } from './owners'
 

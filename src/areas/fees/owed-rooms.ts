@@ -1,7 +1,7 @@
 import * as chargeApi from '@/api/chargeApi'
 import type { ArrearsRoom } from '@/api/chargeApi'
 import type { Id, ScopeNode } from '@/api/types'
-import { pageUrl } from '@/platform/url'
+import { pageUrl } from '@/screens/url'
 import type { BilledMeter } from './handed-over'
 
 /** What is collected, 1 for water and 2 for electricity, and where */

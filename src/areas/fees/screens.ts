@@ -1,6 +1,6 @@
 import type { ParkingSpace, PropertyBill } from '../../api/chargeApi.ts'
 import type { Id } from '../../api/types.ts'
-import { screen } from '../../screen.ts'
+import { screen } from '../../screens/table/screen.ts'
 import type { BilledMeter, ContractCharge, HeatingCharge, MeterCharge, ParkingCharge, PropertyCharge } from './handed-over.ts'
 
 /** Colours of the bar above most payment codes */

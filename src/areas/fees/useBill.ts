@@ -1,6 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import { useRecord } from '@/composables/useRecord'
-import { onShow } from '@/platform/hooks'
+import { onShow } from '@/screens/hooks'
 import { debtOf, findPaid } from './debts'
 
 interface BillOptions<Bill, Fee> {

@@ -7,8 +7,8 @@ import { sumOf } from '@/common/money'
 import { useAction } from '@/composables/useAction'
 import { useLeave, type Way } from '@/composables/useLeaveWith'
 import { paymentAddress, usePaymentCode } from '@/composables/usePaymentCode'
-import { useRetry } from '@/composables/useRetry'
-import { onShow, onUnload, useNavigation, useScreen } from '@/platform/hooks'
+import { useRetry } from '@/composables/base/useRetry'
+import { onShow, onUnload, useNavigation, useScreen } from '@/screens/hooks'
 import { debtOf, findPaid, type OpenOrder } from './debts'
 
 export interface FeePayment {

@@ -2,7 +2,7 @@ import * as meterApi from '@/api/meterApi'
 import type { DueMeter, MeterDetail } from '@/api/meterApi'
 import type { Id } from '@/api/types'
 import { who } from '@/common/session'
-import { useScreen } from '@/platform/hooks'
+import { useScreen } from '@/screens/hooks'
 
 /** What somebody has read off a meter */
 export interface NewReading {

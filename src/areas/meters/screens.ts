@@ -1,6 +1,6 @@
 import type { MeterReading, OlderMeter } from '../../api/meterApi.ts'
 import type { Id } from '../../api/types.ts'
-import { screen } from '../../screen.ts'
+import { screen } from '../../screens/table/screen.ts'
 import type { Household, OlderHousehold } from './handed-over.ts'
 
 /** 1 owners, 2 public areas, 3 outsourced units */

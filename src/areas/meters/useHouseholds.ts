@@ -5,9 +5,9 @@ import { tellOn } from '@/common/feedback'
 import { sameId } from '@/common/session'
 import { useAction } from '@/composables/useAction'
 import { useItem } from '@/composables/useItem'
-import type { PageUrl } from '@/page-table'
-import { useScreen } from '@/platform/hooks'
-import { moveTo } from '@/platform/stack'
+import type { PageUrl } from '@/screens/table/page-table'
+import { useScreen } from '@/screens/hooks'
+import { moveTo } from '@/screens/stack'
 
 interface Way<Household> {
   /** The meter on screen */

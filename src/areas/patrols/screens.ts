@@ -2,7 +2,7 @@ import type { DepositRefundApplication, RenovationApplication } from '../../api/
 import type { MaintenanceTask, Subordinates } from '../../api/eventApi.ts'
 import type { PatrolPoint, PatrolRecord } from '../../api/patrolApi.ts'
 import type { Id } from '../../api/types.ts'
-import { screen } from '../../screen.ts'
+import { screen } from '../../screens/table/screen.ts'
 import type { DueCheck } from './renovations.ts'
 
 /** A point of a round that is being walked, about which somebody reports a problem */

@@ -2,7 +2,7 @@ import { withdrawalsApi } from '@/api'
 import { askDirectly, type Answer } from '@/common/direct'
 import { tellOn } from '@/common/feedback'
 import { adminBaseUrl } from '@/common/settings'
-import type { Screen } from '@/platform/stack'
+import type { Screen } from '@/screens/stack'
 
 // The service that pays money out. It also sends the SMS code that closes an account.
 

@@ -1,7 +1,7 @@
 import type { ManualEntry } from '../../api/userApi.ts'
 import type { Wallet } from '../../api/withdrawalsApi.ts'
 import type { Id } from '../../api/types.ts'
-import { screen } from '../../screen.ts'
+import { screen } from '../../screens/table/screen.ts'
 import type { Draft, Partner, Receipt, Writer } from './handed-over.ts'
 
 export const personal = {

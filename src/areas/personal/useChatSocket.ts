@@ -1,6 +1,6 @@
 import { emit } from '@/common/events'
 import { keepSocket } from '@/common/socket'
-import { onHide, onShow, onUnload } from '@/platform/hooks'
+import { onHide, onShow, onUnload } from '@/screens/hooks'
 
 /**
  * The socket on which a screen hears of messages, and sends them: a new one each time the screen is shown, and another

@@ -4,7 +4,7 @@ import { upToMinutes } from '@/common/dates'
 import { splicing } from '@/common/texts'
 import type { Block } from '@/components/records/WorkBlocks.vue'
 import { useRecord } from '@/composables/useRecord'
-import { onShow, useScreen } from '@/platform/hooks'
+import { onShow, useScreen } from '@/screens/hooks'
 import { rhythm } from './works'
 
 /** By `cycle_state`, for works and plans */

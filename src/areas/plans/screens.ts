@@ -1,5 +1,5 @@
 import type { Id } from '../../api/types.ts'
-import { screen } from '../../screen.ts'
+import { screen } from '../../screens/table/screen.ts'
 
 export const plans = {
   'pages/cycleplan/indexCycle': screen('循环计划'),

@@ -1,7 +1,7 @@
 import type { Id } from '../../api/types.ts'
 import type { WorkRecord } from '../../api/organizationApi.ts'
 import type { PublicityItem, WorkflowRecord } from '../../api/workflowApi.ts'
-import { screen } from '../../screen.ts'
+import { screen } from '../../screens/table/screen.ts'
 
 export const records = {
   'pages/workPress/index': screen('工作流程列表'),

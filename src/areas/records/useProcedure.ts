@@ -5,7 +5,7 @@ import { useAction } from '@/composables/useAction'
 import { useLeave } from '@/composables/useLeaveWith'
 import { useListedRecord } from '@/composables/useListedRecord'
 import type { Page } from '@/composables/usePagedList'
-import { useScreen } from '@/platform/hooks'
+import { useScreen } from '@/screens/hooks'
 
 /**
  * The procedure that a list has handed over, and what takes it off that list. Where the answer got lost and it is no longer

@@ -9,8 +9,8 @@ import { sameId } from '@/common/session'
 import { maskMiddle } from '@/common/texts'
 import { useChain, type Chain } from '@/composables/useChain'
 import { useReading } from '@/composables/useReading'
-import { leaving } from '@/platform/entries'
-import { useScreen } from '@/platform/hooks'
+import { leaving } from '@/screens/entries'
+import { useScreen } from '@/screens/hooks'
 import { maskName, publicArea, servedKinds, untouched, type ServedFields } from './served'
 
 interface Place {

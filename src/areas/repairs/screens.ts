@@ -1,7 +1,7 @@
 import type { PublicAreaTask } from '../../api/snapshotApi.ts'
 import type { ProxyRepair } from '../../api/repairApi.ts'
 import type { Id } from '../../api/types.ts'
-import { screen } from '../../screen.ts'
+import { screen } from '../../screens/table/screen.ts'
 
 export const repairs = {
   'pages/repair/listIndex': screen('报修管理'),

@@ -2,7 +2,7 @@ import { ref, watch } from 'vue'
 import type { RepairDetail } from '@/api/repairApi'
 import { emit } from '@/common/events'
 import { useRecord } from '@/composables/useRecord'
-import { onLoad, onShow, onUnload, useScreen } from '@/platform/hooks'
+import { onLoad, onShow, onUnload, useScreen } from '@/screens/hooks'
 import { readOrder, type ViewType } from './orders'
 import { useSteps } from './useSteps'
 

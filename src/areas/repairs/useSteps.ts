@@ -1,7 +1,7 @@
 import { watch, type Ref } from 'vue'
 import { tellSuccess, tellTooLate } from '@/common/feedback'
 import { useAction } from '@/composables/useAction'
-import { useScreen } from '@/platform/hooks'
+import { useScreen } from '@/screens/hooks'
 
 /** The sheet or dialog that asks for a step */
 interface Sheet {

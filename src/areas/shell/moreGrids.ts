@@ -1,4 +1,4 @@
-import type { PageUrl } from '@/page-table'
+import type { PageUrl } from '@/screens/table/page-table'
 
 export interface Entry {
   text: string

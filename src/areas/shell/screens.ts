@@ -1,4 +1,4 @@
-import { screen } from '../../screen.ts'
+import { screen } from '../../screens/table/screen.ts'
 
 export const shell = {
   'pages/index/downApp': screen({ title: '', bare: true }),

@@ -1,5 +1,5 @@
 import type { ApprovalCounters } from '@/api/articleApi'
-import type { PageUrl } from '@/page-table'
+import type { PageUrl } from '@/screens/table/page-table'
 
 type Counter = keyof ApprovalCounters
 

@@ -3,7 +3,7 @@ import type { BlacklistApplication } from '../../api/articleApi.ts'
 import type { ClaimRecord } from '../../api/claimsApi.ts'
 import type { IncentiveRecord, PrizepunApplication } from '../../api/staffApi.ts'
 import type { Id } from '../../api/types.ts'
-import { screen } from '../../screen.ts'
+import { screen } from '../../screens/table/screen.ts'
 
 export const staff = {
   'pages/mine/settlement/settlementIndex': screen<{ flag: 0 | 1 }>('理赔审批'),

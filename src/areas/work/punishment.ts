@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import type { Punishment } from '@/api/arrangementApi'
-import { useScreen } from '@/platform/hooks'
+import { useScreen } from '@/screens/hooks'
 
 /**
  * Whether whoever had the work is punished for it, as the screen below has found. Where none has, as after a

@@ -1,5 +1,5 @@
 import type { Id } from '../../api/types.ts'
-import { screen } from '../../screen.ts'
+import { screen } from '../../screens/table/screen.ts'
 
 /** Screens name the work as its calls do: by the work and its record, or the earlier ones by the record's id alone. */
 interface Work {

@@ -3,7 +3,7 @@ import * as arrangementApi from '@/api/arrangementApi'
 import type { WorkKey } from '@/api/arrangementApi'
 import { holdBackWhile } from '@/composables/holdBackWhile'
 import { useRecord } from '@/composables/useRecord'
-import { onLoad, onShow, useScreen } from '@/platform/hooks'
+import { onLoad, onShow, useScreen } from '@/screens/hooks'
 import { useDeeds, type Deed } from '@/composables/useDeeds'
 
 /** The work that the screen's address names, and what has happened to it */

@@ -3,6 +3,6 @@ import { byPath } from './page-paths'
 
 /** The screens of the page table that are written, each in the room of its area, at its path. */
 export const pageFiles: Record<string, () => Promise<Component>> = {
-  ...byPath(import.meta.glob<Component>('./areas/*/pages/**/*.vue', { import: 'default' })),
-  'components/modal': () => import('./components/dialogs/modal.vue').then((module) => module.default),
+  ...byPath(import.meta.glob<Component>('../../areas/*/pages/**/*.vue', { import: 'default' })),
+  'components/modal': () => import('../../components/dialogs/modal.vue').then((module) => module.default),
 }

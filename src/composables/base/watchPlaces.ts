@@ -1,5 +1,5 @@
 import { watch, type Directive, type Ref } from 'vue'
-import { noteMovedFrom } from '../platform/taps'
+import { noteMovedFrom } from '../../screens/taps'
 
 /**
  * Says who stands in a row with something to tap on, so that no tap reaches one that has only just come under the finger.

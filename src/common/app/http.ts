@@ -1,15 +1,15 @@
 /** The only way to the back end: adds the session, judges the answer, notices when the session is lost. */
 import { showToast } from 'vant'
-import { isInPassing, RequestError, type Client } from '../api/endpoint'
-import { changeCompany } from '../api/repairApi'
-import { getPostToken } from '../api/userApi'
-import { firstPicture } from '../platform/first-picture'
-import { topScreen } from '../platform/stack'
-import { openToAll } from '../root-pages'
-import { agreeOnCompany } from './company'
-import { currentSession, endSession, uuid } from './session'
-import { hosts } from './settings'
-import { getPostTokenFn, tokenAskedFor } from './token'
+import { isInPassing, RequestError, type Client } from '../../api/endpoint'
+import { changeCompany } from '../../api/repairApi'
+import { getPostToken } from '../../api/userApi'
+import { firstPicture } from '../../screens/first-picture'
+import { topScreen } from '../../screens/stack'
+import { openToAll } from '../../screens/table/root-pages'
+import { agreeOnCompany } from '../company'
+import { currentSession, endSession, uuid } from '../session'
+import { hosts } from '../settings'
+import { getPostTokenFn, tokenAskedFor } from '../token'
 
 export const baseUrl = hosts.prod
 

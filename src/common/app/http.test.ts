@@ -2,16 +2,16 @@ import { createServer, type IncomingMessage, type RequestListener } from 'node:h
 import type { AddressInfo } from 'node:net'
 import { json } from 'node:stream/consumers'
 import { afterAll, beforeEach, expect, test, vi } from 'vitest'
-import { accepted, connect, isRefused, RequestError } from '../api/endpoint'
+import { accepted, connect, isRefused, RequestError } from '../../api/endpoint'
 
 const { showToast, reLaunch, topScreen } = vi.hoisted(() => ({
   showToast: vi.fn(),
   reLaunch: vi.fn(async () => {}),
   topScreen: { value: { path: '' } },
 }))
-vi.mock('../platform/first-picture', () => ({ firstPicture: undefined }))
+vi.mock('../../screens/first-picture', () => ({ firstPicture: undefined }))
 vi.mock('vant', () => ({ showToast }))
-vi.mock('../platform/stack', () => ({ reLaunch, topScreen }))
+vi.mock('../../screens/stack', () => ({ reLaunch, topScreen }))
 vi.stubGlobal('localStorage', { setItem() {}, removeItem() {} })
 
 let answer: RequestListener
@@ -19,11 +19,11 @@ const server = createServer((request, response) => answer(request, response)).li
 await new Promise((resolve) => server.once('listening', resolve))
 vi.stubEnv('VITE_API_BASE', `http://localhost:${(server.address() as AddressInfo).port}/api`)
 const { $requestResHandle, client } = await import('./http')
-const { storage } = await import('../platform/storage')
-const { askDirectly } = await import('./direct')
-const { enterCompany } = await import('./company')
-const { getPostTokenFn } = await import('./token')
-const { companyList, csrfToken, currentSession, orgDeta, proDeta, userData, uuid } = await import('./session')
+const { storage } = await import('../../platform/storage')
+const { askDirectly } = await import('../direct')
+const { enterCompany } = await import('../company')
+const { getPostTokenFn } = await import('../token')
+const { companyList, csrfToken, currentSession, orgDeta, proDeta, userData, uuid } = await import('../session')
 connect(client)
 afterAll(() => void server.closeAllConnections())
 

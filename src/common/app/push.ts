@@ -1,9 +1,9 @@
-import { deletePushAlias, onNotification, setPushAlias } from '../platform/push'
-import { playSound, setLauncherBadge, vibrate } from '../platform/signals'
-import { openLink } from '../platform/stack'
-import { tabBar } from '../platform/tab-bar'
-import { signedInUser } from './session'
-import { adminBaseUrl } from './settings'
+import { deletePushAlias, onNotification, setPushAlias } from '../../platform/push'
+import { playSound, setLauncherBadge, vibrate } from '../../platform/signals'
+import { openLink } from '../../screens/stack'
+import { tabBar } from '../../screens/tab-bar'
+import { signedInUser } from '../session'
+import { adminBaseUrl } from '../settings'
 
 /**
  * The phone gets the notifications and badges of whoever is signed in, and none once they have left.

@@ -1,8 +1,8 @@
 import { nextTick } from 'vue'
-import { entriesOn, onEntry } from '../platform/entries'
-import { sheetsOver } from '../platform/overlays'
-import type { Screen } from '../platform/stack'
-import { lastButton } from '../platform/taps'
+import { entriesOn, onEntry } from '../../screens/entries'
+import { sheetsOver } from '../../screens/overlays'
+import type { Screen } from '../../screens/stack'
+import { lastButton } from '../../screens/taps'
 
 /**
  * What the user has sent, for as long as nobody knows what has become of it: they may correct it meanwhile, or turn to another

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
-import { setTabBarBadge, tabBar } from '../platform/tab-bar'
+import { setTabBarBadge, tabBar } from '../../screens/tab-bar'
 import { listenToNotifications, moveNotifications } from './push'
-import { checkUpdater } from './updates'
+import { checkUpdater } from '../updates'
 
 const { signedInUser, setPushAlias, deletePushAlias, onNotification, openLink, openAddress, askDirectly } = vi.hoisted(() => ({
   signedInUser: { value: 1001 as number | undefined },
@@ -12,14 +12,14 @@ const { signedInUser, setPushAlias, deletePushAlias, onNotification, openLink, o
   openAddress: vi.fn(async () => true),
   askDirectly: vi.fn(),
 }))
-vi.mock('../platform/push', () => ({ setPushAlias, deletePushAlias, onNotification }))
-vi.mock('../platform/stack', () => ({ openLink }))
-vi.mock('../platform/signals', () => ({ setLauncherBadge: vi.fn() }))
-vi.mock('../platform/links', () => ({ openAddress }))
-vi.mock('../platform/system', () => ({ onPhone: true, installedApp: async () => ({ id: 'com.example', version: '3.4.8' }) }))
-vi.mock('./direct', () => ({ askDirectly }))
-vi.mock('./session', () => ({ signedInUser }))
-vi.mock('./feedback', () => ({ ask: async () => true }))
+vi.mock('../../platform/push', () => ({ setPushAlias, deletePushAlias, onNotification }))
+vi.mock('../../screens/stack', () => ({ openLink }))
+vi.mock('../../platform/signals', () => ({ setLauncherBadge: vi.fn() }))
+vi.mock('../../platform/links', () => ({ openAddress }))
+vi.mock('../../platform/system', () => ({ onPhone: true, installedApp: async () => ({ id: 'com.example', version: '3.4.8' }) }))
+vi.mock('../direct', () => ({ askDirectly }))
+vi.mock('../session', () => ({ signedInUser }))
+vi.mock('../feedback', () => ({ ask: async () => true }))
 
 test('notifications and badges come for the signed-in user, and end with the session', async () => {
   await moveNotifications(undefined, undefined)

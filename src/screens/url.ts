@@ -1,4 +1,4 @@
-import type { PagePath, QueryOf } from '../page-table'
+import type { PagePath, QueryOf } from './table/page-table'
 
 export type Query = Record<string, string>
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { pageFiles } from '../page-files'
-import { pages, type PageUrl } from '../page-table'
+import { pageFiles } from './table/page-files'
+import { pages, type PageUrl } from './table/page-table'
 import { pageUrl, parsePageUrl } from './url'
 
 test('a record passes through the URL of a screen unharmed', () => {

@@ -1,9 +1,9 @@
 import { nextTick, ref, watch } from 'vue'
-import { begunInPassing, deedsUnderWay, isInPassing, isRefused, lacksNetwork, lastChange, lastDeed } from '../api/endpoint'
-import { onEvent } from '../common/events'
-import { tellFailure, tellOn } from '../common/feedback'
-import { findScreen, onHide, onReread, onRetry, onShow } from '../platform/hooks'
-import { topScreen, type Screen } from '../platform/stack'
+import { begunInPassing, deedsUnderWay, isInPassing, isRefused, lacksNetwork, lastChange, lastDeed } from '../../api/endpoint'
+import { onEvent } from '../../common/events'
+import { tellFailure, tellOn } from '../../common/feedback'
+import { findScreen, onHide, onReread, onRetry, onShow } from '../../screens/hooks'
+import { topScreen, type Screen } from '../../screens/stack'
 
 /**
  * For what reads something on a screen: what it couldn't read for want of a network, it reads anew as soon as that may

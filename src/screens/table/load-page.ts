@@ -13,7 +13,10 @@ export interface Page {
 // The app starts with one of these, and must not wait for the long lists of all screens.
 const rootFiles = byPath(
   import.meta.glob<Component>(
-    ['./areas/shell/pages/{login/login,index/index,index/indexone}.vue', './areas/personal/pages/mine/{message,mine}.vue'],
+    [
+      '../../areas/shell/pages/{login/login,index/index,index/indexone}.vue',
+      '../../areas/personal/pages/mine/{message,mine}.vue',
+    ],
     { import: 'default' },
   ),
 )
@@ -29,6 +32,6 @@ export async function loadPage(path: string, isSignedIn: boolean): Promise<Page>
   }
   const [{ pages }, { pageFiles }] = await loadLists()
   if (!Object.hasOwn(pages, path)) throw new Error(`No such screen: ${path}`)
-  const load = pageFiles[path] ?? (() => import('./platform/UnwrittenScreen.vue').then((module) => module.default))
+  const load = pageFiles[path] ?? (() => import('../UnwrittenScreen.vue').then((module) => module.default))
   return { path: path as PagePath, options: pages[path as PagePath], component: await load() }
 }

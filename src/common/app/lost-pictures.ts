@@ -1,4 +1,4 @@
-import { networkOrPause } from './timing'
+import { networkOrPause } from '../timing'
 
 /** How often each picture has failed */
 const failures = new WeakMap<HTMLImageElement, number>()

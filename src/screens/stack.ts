@@ -3,10 +3,10 @@
  * which screen is on top. The screens under it stay mounted, so going back finds them as they were left.
  */
 import { computed, nextTick, shallowReactive, shallowRef, type Component } from 'vue'
-import { loadPage } from '../load-page'
-import type { AnyPageUrl, PagePath, PageUrl } from '../page-table'
-import { tabPaths, type TabPath } from '../root-pages'
-import type { BarColours, PageOptions } from '../screen'
+import { loadPage } from './table/load-page'
+import type { AnyPageUrl, PagePath, PageUrl } from './table/page-table'
+import { tabPaths, type TabPath } from './table/root-pages'
+import type { BarColours, PageOptions } from './table/screen'
 import { closeOverlay } from './overlays'
 import { parsePageUrl, type Query } from './url'
 
