@@ -14,6 +14,17 @@ export function useScreen(): Screen {
   return screen
 }
 
+/** Why a screen doesn't open */
+export class NotTapped extends Error {}
+
+/**
+ * For a screen that shows or sends what its address says, beyond the ids by which it reads a record: it opens only by a tap in
+ * the app. Who comes by a link or a notification is told so in its place.
+ */
+export function demandTap() {
+  if (!useScreen().hasOwnAddress) throw new NotTapped()
+}
+
 export const useNavigation = () => navigationOf(useScreen())
 
 /** Runs once, after the setup and before the first drawing. */

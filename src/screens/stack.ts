@@ -21,6 +21,8 @@ export interface Screen {
   component: Component
   /** Whether the user has come here from another screen. An address or a notification may name anything, unasked. */
   isAsked: boolean
+  /** Whether a tap in the app has made its address, be it before a reload. Any other may say what it likes. */
+  hasOwnAddress: boolean
   /** Whether it has come unasked over what lies below, or taken the place of one that has. */
   interrupts: boolean
   /** The screen may change its title and the colours of its bar at any time. */
@@ -160,7 +162,7 @@ export async function onceSettled() {
 async function open(url: PageUrl, isAsked = false): Promise<Screen | undefined> {
   if (isTab(parsePageUrl(url).path)) return
   const below = topScreen.value?.position ?? -1
-  const screen = await createScreen(url, below + 1, isAsked)
+  const screen = await createScreen(url, below + 1, { isAsked })
   if (currentPosition() !== below) return // The user has gone back while it was loading.
   history.pushState(null, '')
   putOnTop(screen)
@@ -170,7 +172,7 @@ async function open(url: PageUrl, isAsked = false): Promise<Screen | undefined> 
 async function replace(url: PageUrl, isAsked: boolean) {
   if (isTab(parsePageUrl(url).path)) return
   const { position = 0, interrupts } = topScreen.value ?? {}
-  const screen = await createScreen(url, position, isAsked, interrupts)
+  const screen = await createScreen(url, position, { isAsked, interrupts })
   if (currentPosition() === position) putOnTop(screen)
 }
 
@@ -197,7 +199,10 @@ async function backTo(position: number) {
 
 let lastId = 0
 
-async function createScreen(url: string, position: number, isAsked = false, interrupts = !isAsked): Promise<Screen> {
+type Origin = Partial<Pick<Screen, 'isAsked' | 'interrupts' | 'hasOwnAddress'>>
+
+async function createScreen(url: string, position: number, origin: Origin = {}): Promise<Screen> {
+  const { isAsked = false, interrupts = !isAsked, hasOwnAddress = isAsked } = origin
   const { path, query } = parsePageUrl(url)
   const page = await loadPage(path, isSignedIn())
   const openedTab = openedTabs.value.find((screen) => screen.path === path)
@@ -210,6 +215,7 @@ async function createScreen(url: string, position: number, isAsked = false, inte
     url,
     query,
     isAsked,
+    hasOwnAddress,
     interrupts,
     title: options.title,
     bar: options.bar,
@@ -233,7 +239,8 @@ async function createScreen(url: string, position: number, isAsked = false, inte
 
 /** Gives the current history entry to a screen, which closes all from its position up. */
 function putOnTop(screen: Screen) {
-  history.replaceState({ launch, position: screen.position }, '', `#/${screen.url}`)
+  const { position, hasOwnAddress } = screen
+  history.replaceState({ launch, position, hasOwnAddress }, '', `#/${screen.url}`)
   for (const other of stack.value) if (other.position > screen.position) other.leftFor = screen
   stack.value = [...stack.value.filter((other) => other.position < screen.position), screen]
 }
@@ -250,7 +257,7 @@ async function showAt(position: number) {
   if (live) return putOnTop(live)
   const top = topScreen.value
   try {
-    const screen = await createScreen(location.hash.slice(2), position)
+    const screen = await createScreen(location.hash.slice(2), position, { hasOwnAddress: history.state?.hasOwnAddress })
     if (currentPosition() === position) putOnTop(screen)
   } catch (error) {
     if (top) putOnTop(top)
