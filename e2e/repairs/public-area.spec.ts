@@ -427,9 +427,14 @@ test('a refusal that never arrived can be corrected and sent, however far down t
   )
   await context.setOffline(false)
   await isFound
-  const sent = page.waitForRequest(`**${confirmOrder.path}`)
-  await button(page, '确定').click()
-  expect((await sent).postDataJSON()).toMatchObject({ refused_content: '没有合适的灯具' })
+  // Until the page has been looked through, the button only says that it is.
+  await expect(async () => {
+    const [sent] = await Promise.all([
+      page.waitForRequest(`**${confirmOrder.path}`, { timeout: 1000 }),
+      button(page, '确定').click(),
+    ])
+    expect(sent.postDataJSON()).toMatchObject({ refused_content: '没有合适的灯具' })
+  }).toPass()
   await expect(reason).toBeHidden()
 })
 

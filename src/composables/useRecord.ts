@@ -1,17 +1,27 @@
 import { onScopeDispose, ref, shallowReactive, toRef, type Ref } from 'vue'
 import { begunInPassing, isInPassing, RequestError } from '../api/endpoint'
 import { whileLoading } from '../common/feedback'
-import { findScreen, onLoad } from '../screens/hooks'
+import { findScreen } from '../screens/hooks'
 import { useRetry } from './base/useRetry'
+
+export interface RecordOptions<Item> {
+  /**
+   * The row of a list that the user has tapped. It shows at once, and each reading brings it up to date: before a change that
+   * must not be made twice, await one. What a reading leaves out, or has as null, stays as the row had it.
+   */
+  handed?: Item
+  /** The fields of that row which may lose their value: where a reading has none, they are empty. */
+  mayEmpty?: (keyof Item)[]
+  /** Reads what the record itself asks for. It follows every reading, and answers whether it could. */
+  readMore?: () => Promise<boolean>
+}
 
 /**
  * The one record that a screen shows, and its latest reading: `load` answers whether it could read and the screen is still
  * there, so that what follows from the reading may begin. While there is none and nothing loads, `LoadFailed` stands in
- * its place. What a list has `handed` over shows at once, and is then read like any other: before a change that must not be
- * made twice, await that, as it may be old. What else there is to read, if the record itself says so, is left to `readMore`:
- * it follows every reading, whoever has asked for that, and answers whether it could.
+ * its place.
  */
-export function useRecord<Item>(read: () => Promise<Item>, handed?: Item, readMore?: () => Promise<boolean>) {
+export function useRecord<Item>(read: () => Promise<Item>, { handed, mayEmpty, readMore }: RecordOptions<Item> = {}) {
   const record = ref(handed) as Ref<Item | undefined>
   const state = shallowReactive({ loading: false })
   const screen = findScreen()
@@ -19,13 +29,15 @@ export function useRecord<Item>(read: () => Promise<Item>, handed?: Item, readMo
 
   let hasLeft = false
   onScopeDispose(() => (hasLeft = true), true)
-  const load = async () => (await take(whileLoading(read, undefined, screen), true)) && !hasLeft
+  const load = async () => (await take(isRow ? read() : whileLoading(read, undefined, screen), true)) && !hasLeft
   /** Reads while the user goes on, for the most part what stands there already. */
   const refresh = () => take(read())
 
   let isLoad = false
   /** Also where the reading hands out nothing, as it writes elsewhere what it has found. */
   let hasRead = handed !== undefined
+  /** Whether all that shows is what the list has said */
+  let isRow = hasRead
 
   function take(answer: Promise<Item>, isLoading = false) {
     isLoad = isLoading
@@ -37,8 +49,9 @@ export function useRecord<Item>(read: () => Promise<Item>, handed?: Item, readMo
         (item) => {
           if (reading !== latest) return latest // Another reading knows better.
           if (hasRead && isOutdated()) return refresh()
-          record.value = item
+          record.value = handed === undefined ? item : bringUpToDate<Item>(handed, item, mayEmpty)
           hasRead = true
+          isRow = false
           if (screen) screen.hasRead = true
           return !readMore || (isAsked ? readMore() : begunInPassing(readMore))
         },
@@ -59,6 +72,15 @@ export function useRecord<Item>(read: () => Promise<Item>, handed?: Item, readMo
     () => (hasRead || state.loading) && refresh(),
     () => state.loading,
   )
-  if (handed !== undefined) onLoad(refresh)
   return { record, load, refresh, loading: toRef(state, 'loading') }
+}
+
+/**
+ * A record that a list has shown, with what another answer says of it by now. What that leaves out, or has as null, stays as it
+ * was, save for the fields that `mayEmpty`. A list or record within it counts as one value: it may be about others by now.
+ */
+export function bringUpToDate<Item>(known: Item, read: Partial<Item>, mayEmpty: (keyof Item)[] = []): Item {
+  const emptied = mayEmpty.map((field) => [field, undefined])
+  const given = Object.entries(read).filter(([, value]) => value != null)
+  return { ...known, ...Object.fromEntries([...emptied, ...given]) }
 }
