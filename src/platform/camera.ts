@@ -21,7 +21,7 @@ export async function chooseVideo(): Promise<Blob | undefined> {
   return video
 }
 
-/** Lets the user choose a PDF among the files of the phone. */
+/** Lets the user choose a PDF among the files of the phone. Screens take `uploadPdf`. */
 export async function choosePdf(): Promise<File | undefined> {
   const [file] = await chooseFiles('.pdf,application/pdf', 1)
   // Some phones offer all files.
