@@ -13,10 +13,12 @@ import { settle, type Message } from './settle-messages'
 
 export const isOwner = ({ userType }: Partner) => Number(userType) === 2
 
+export const chatUrl = (partner: Partner, { userName, userHeadPortrait }: Writer = userData.value ?? {}) =>
+  pageUrl('pages/mine/chat2', { val: partner, logerInfo: { userName, userHeadPortrait } })
+
 export function useChats() {
   const { navigateTo } = useNavigation()
-  return (partner: Partner, { userName, userHeadPortrait }: Writer = userData.value ?? {}) =>
-    navigateTo(pageUrl('pages/mine/chat2', { val: partner, logerInfo: { userName, userHeadPortrait } }))
+  return (partner: Partner, writer?: Writer) => navigateTo(chatUrl(partner, writer))
 }
 
 /** Takes the mark off what the user has read, in the list of chats and on its tab. */
