@@ -66,12 +66,12 @@ export function useAction<Args extends unknown[]>(
 
   const mustLook = () => doubt === 'unread' || doubt === 'lost'
   onRetry(() => mustLook() && whileDeaf(look))
-  // What the screen reads again then may look settled already, or as if somebody else had been faster.
+  // The screen reads itself again at the same moments. That may bring the change to light: who has made it, only `look` tells.
   const follow = () => screen === topScreen.value && doubt && whileDeaf(look)
   if (screen && lookUp) {
     onEvent('getOwnerAppRedDotsInfo', follow)
     onShow(follow)
-    // The button itself may go with what has been read, and with it whatever else would ask.
+    // Once this component has gone, as its record no longer offers the button, nothing else here would look.
     onBeforeUnmount(() => doubt && liveScreens.value.includes(screen) && whileDeaf(look))
   }
 
@@ -90,7 +90,7 @@ export function useAction<Args extends unknown[]>(
     try {
       await atWork(() => send(...args))
     } finally {
-      // Where a field was missing, or the user has said no, an earlier change may still arrive.
+      // Nothing was sent, as a field was missing or the user has said no. So the earlier change is still the latest.
       if (lastDeed < startedAt) {
         ;({ doubt, sent } = before)
         takeBack?.()
@@ -109,7 +109,10 @@ export function useAction<Args extends unknown[]>(
     }
   }
 
-  /** Whatever lies under the thumb after a `step` that has found a change done, or lost it, is new to the user. */
+  /**
+   * Takes no other tap while a `step` runs. If it answers true, there may be another button under the thumb by then: who taps at
+   * once is told to look first.
+   */
   async function whileDeaf(step: () => Promise<unknown>) {
     if (running.value) return
     running.value = true
@@ -155,7 +158,7 @@ export function useAction<Args extends unknown[]>(
     return isDone && isMissing
   }
 
-  /** Where only a reading failed after the answer, what follows has followed already. */
+  /** If the answer had come, and only the reading after it had failed, `send` has done the rest already. */
   async function finishLate(args: Args, isMissing: boolean) {
     proof.close?.(...args)
     if (!isMissing) return

@@ -18,8 +18,8 @@ export interface RecordOptions<Item> {
 
 /**
  * The one record that a screen shows, and its latest reading: `load` answers whether it could read and the screen is still
- * there, so that what follows from the reading may begin. While there is none and nothing loads, `LoadFailed` stands in
- * its place.
+ * there, so that what follows from the reading may begin. It covers the screen until then, unless a row that was handed over
+ * stands there already: `refresh` never does. While there is no record and nothing loads, `LoadFailed` stands in its place.
  */
 export function useRecord<Item>(read: () => Promise<Item>, { handed, mayEmpty, readMore }: RecordOptions<Item> = {}) {
   const record = ref(handed) as Ref<Item | undefined>
@@ -34,7 +34,7 @@ export function useRecord<Item>(read: () => Promise<Item>, { handed, mayEmpty, r
   const refresh = () => take(read())
 
   let isLoad = false
-  /** Also where the reading hands out nothing, as it writes elsewhere what it has found. */
+  /** `record` doesn't tell: some readings hand out nothing, as they store elsewhere what they have found. */
   let hasRead = handed !== undefined
   /** Whether all that shows is what the list has said */
   let isRow = hasRead
@@ -66,7 +66,7 @@ export function useRecord<Item>(read: () => Promise<Item>, { handed, mayEmpty, r
     return (latest = reading)
   }
 
-  // A first load is begun anew by whoever has begun it, as more may follow from it: LoadFailed asks for that.
+  // A first `load` isn't repeated here, as its caller may have more to do after it: LoadFailed calls them instead.
   const noteReading = useRetry(
     () => (record.value !== undefined || !isLoad) && refresh(),
     () => (hasRead || state.loading) && refresh(),

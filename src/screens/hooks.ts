@@ -41,7 +41,7 @@ export const onReachBottom = hook('reachBottom')
 export const onBackPress = hook('backPress')
 /** A tap on the button of the navigation bar. */
 export const onBarButton = hook('barButton')
-/** Something has changed that the screen may show. Without a screen, nobody calls. */
+/** Reads again when something may have changed that the screen shows. Outside of a screen it does nothing. */
 export const onReread = (read: (mayWait?: boolean) => unknown) => void (findScreen() && hook('reread')(read))
 
 /**
