@@ -37,7 +37,8 @@ export function useRetry(read: () => unknown, reread?: () => unknown, mustWait =
   })
   if (reread) {
     onReread(() => quietly(reread))
-    if (screen) keepCurrent(screen, () => quietly(reread))
+    // After a change of their own, users wait to see it, and hear if that can't be read.
+    if (screen) keepCurrent(screen, () => (lastDeed > begunAt ? reread() : quietly(reread)))
   }
 
   function keepCurrent(screen: Screen, reread: () => unknown) {
