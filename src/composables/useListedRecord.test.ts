@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
-import { createSSRApp, h, type Ref } from 'vue'
+import { createSSRApp } from 'vue'
 import { renderToString } from 'vue/server-renderer'
 import { RequestError } from '../api/endpoint'
-import { findRow, useGone, useListedRecord } from './useListedRecord'
+import { findRow, useListedRecord } from './useListedRecord'
 
 vi.mock('../common/feedback', () => ({ tellFailure: vi.fn(), whileLoading: (work: () => unknown) => work() }))
 const row = { id: 7, state: 0, place: '101', remind: 1 }
@@ -12,11 +12,9 @@ vi.mock('./useItem', () => ({ useHandedRow: () => ({ meant: row, handed: address
 type Row = { id: number; state: number; place?: string | null; remind?: number | null }
 async function open(readPage: (pageIndex: number) => Promise<{ datalist: Row[]; isEndPage?: boolean }>) {
   let reading!: ReturnType<typeof useListedRecord<Row>>
-  let gone!: Ref<boolean>
-  const below = { setup: () => ((gone = useGone()), () => '') }
-  const setup = () => ((reading = useListedRecord(readPage, ({ id }) => id, { mayEmpty: ['remind'] })), () => h(below))
+  const setup = () => ((reading = useListedRecord(readPage, ({ id }) => id, { mayEmpty: ['remind'] })), () => '')
   await renderToString(createSSRApp({ setup }))
-  return { ...reading, gone }
+  return reading
 }
 
 test('a record shows once it is found in its list, on whichever page, and is settled once the list no longer holds it', async () => {
@@ -24,18 +22,18 @@ test('a record shows once it is found in its list, on whichever page, and is set
     datalist: [{ id: pageIndex === 1 ? 3 : 7, state: 1 }],
     isEndPage: pageIndex === 2,
   }))
-  const { record, refresh, gone } = await open(readPage)
+  const { record, refresh, isGone } = await open(readPage)
   expect(record.value).toBeUndefined()
   expect(await refresh()).toBe(true)
   expect(record.value).toEqual({ id: 7, state: 1 })
 
   readPage.mockRejectedValueOnce(new RequestError('网络错误'))
   expect(await refresh()).toBe(false)
-  expect([record.value, gone.value]).toEqual([{ id: 7, state: 1 }, false])
+  expect([record.value, isGone.value]).toEqual([{ id: 7, state: 1 }, false])
 
   readPage.mockResolvedValue({ datalist: [], isEndPage: true })
   expect(await refresh()).toBe(false)
-  expect([record.value, gone.value]).toEqual([undefined, true])
+  expect([record.value, isGone.value]).toEqual([undefined, true])
 })
 
 test('a row that was tapped shows at once, and keeps what the next answer leaves out, save for what may empty', async () => {

@@ -1,4 +1,4 @@
-import { onScopeDispose, ref, shallowReactive, toRef, type Ref } from 'vue'
+import { onScopeDispose, ref, shallowReactive, toRef, watch, type Ref } from 'vue'
 import { begunInPassing, isInPassing, RequestError } from '../api/endpoint'
 import { whileLoading } from '../common/feedback'
 import { findScreen } from '../screens/hooks'
@@ -19,17 +19,28 @@ export interface RecordOptions<Item> {
 /**
  * The one record that a screen shows, and its latest reading: `load` answers whether it could read and the screen is still
  * there, so that what follows from the reading may begin. It covers the screen until then, unless a row that was handed over
- * stands there already: `refresh` never does. While there is no record and nothing loads, `LoadFailed` stands in its place.
+ * stands there already: `refresh` never does. Where it leaves the screen without a record, the screen says so by itself, and
+ * offers to load again.
  */
 export function useRecord<Item>(read: () => Promise<Item>, { handed, mayEmpty, readMore }: RecordOptions<Item> = {}) {
   const record = ref(handed) as Ref<Item | undefined>
-  const state = shallowReactive({ loading: false })
+  const state = shallowReactive({ loading: false, isAwaited: false })
   const screen = findScreen()
   let latest: Promise<boolean>
 
   let hasLeft = false
-  onScopeDispose(() => (hasLeft = true), true)
-  const load = async () => (await take(isRow ? read() : whileLoading(read, undefined, screen), true)) && !hasLeft
+  async function load() {
+    state.isAwaited = true
+    return (await take(isRow ? read() : whileLoading(read, undefined, screen), true)) && !hasLeft
+  }
+  watch(
+    () => state.isAwaited && !state.loading && !record.value,
+    (isMissing) => void screen?.missing[isMissing ? 'add' : 'delete'](load),
+  )
+  onScopeDispose(() => {
+    hasLeft = true
+    screen?.missing.delete(load)
+  }, true)
   /** Reads while the user goes on, for the most part what stands there already. */
   const refresh = () => take(read())
 

@@ -13,7 +13,7 @@ import { isPending } from './swaps'
 /** The swap that a screen shows, as its list has it now, and who may do what with it. */
 export function useSwap(readPage: (pageIndex: number) => Promise<Page<Swap>>, name = 'shiftInfo') {
   const leaveWith = useLeaveWith()
-  const { record: swap, load, look, loading, isGone } = useListedRecord(readPage, ({ id }) => id, { name })
+  const { record: swap, load, look, isGone } = useListedRecord(readPage, ({ id }) => id, { name })
   onLoad(() => {
     // What is decided no longer changes, and can be read without a network.
     if (!swap.value || isPending(swap.value)) void load()
@@ -35,5 +35,5 @@ export function useSwap(readPage: (pageIndex: number) => Promise<Page<Swap>>, na
     { read: look, isDone: () => isGone.value, finish },
   )
 
-  return { swap, load, loading, mayRevoke, mayDecide, revoke, revoking }
+  return { swap, load, mayRevoke, mayDecide, revoke, revoking }
 }

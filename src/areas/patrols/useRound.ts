@@ -15,7 +15,7 @@ export function useRound() {
   const isSettled = handed && Number(handed.patrol_state) > 1 && !Number(handed.isPunish)
 
   const readPage = (pageIndex: number) => patrolApi.getPatrolStayListPage({ pageIndex, patrol_id: meant!.p_id })
-  const { record, load, refresh, loading } = useFoundRecord(
+  const { record, load, refresh } = useFoundRecord(
     async () => {
       const found = meant && !isSettled && (await findRow(readPage, ({ id }) => sameId(id, meant.id)))
       return found ? recordOf(found, handed?.patrol_name ?? '') : handed
@@ -23,5 +23,5 @@ export function useRound() {
     { handed, mayEmpty: ['isPunish'] },
   )
   onLoad(load)
-  return { round: record, load, refresh, loading }
+  return { round: record, refresh }
 }
