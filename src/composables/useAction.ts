@@ -4,7 +4,7 @@ import {
   isCutOff,
   isRefused,
   lacksNetwork,
-  lastDeed,
+  lastOwnChange,
   longestWay,
   mayStillArrive,
   RequestError,
@@ -91,12 +91,12 @@ export function useAction<Args extends unknown[]>(
       await atWork(() => send(...args))
     } finally {
       // Nothing was sent, as a field was missing or the user has said no. So the earlier change is still the latest.
-      if (lastDeed < startedAt) {
+      if (lastOwnChange < startedAt) {
         ;({ doubt, sent } = before)
         takeBack()
       }
     }
-    const isUnread = lastDeed >= startedAt && screen?.unreadAt !== undefined && screen.unreadAt >= lastDeed
+    const isUnread = lastOwnChange >= startedAt && screen?.unreadAt !== undefined && screen.unreadAt >= lastOwnChange
     if (isUnread) doubt = 'unread'
   }
 
@@ -107,7 +107,7 @@ export function useAction<Args extends unknown[]>(
       await look()
       return true
     }
-    if (isRefused(error) && lastDeed >= startedAt) await reread()
+    if (isRefused(error) && lastOwnChange >= startedAt) await reread()
   }
 
   /** Answers whether it has turned out that the change has got through. */

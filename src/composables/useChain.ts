@@ -5,7 +5,7 @@ import { tellOn, whileLoading } from '../common/feedback'
 import type { Option } from '../common/options'
 import { sameId, who } from '../common/session'
 import { topScreen } from '../screens/stack'
-import { useRetry } from './base/useRetry'
+import { keepCurrent } from './base/keepCurrent'
 
 export type Ids<Field extends string> = Record<Field, Id | null>
 
@@ -101,7 +101,7 @@ export function useChain<Field extends string>(levels: Record<Field, ChainLevel<
       if (reading === latest) noteReading(error)
     }
   }
-  const noteReading = useRetry(() => {
+  const noteReading = keepCurrent(() => {
     const index = fields.findIndex((field) => !options[field])
     return findOpen(index) === undefined && read(index)
   })

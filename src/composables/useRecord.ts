@@ -2,7 +2,7 @@ import { onScopeDispose, ref, shallowReactive, toRef, watch, type Ref } from 'vu
 import { begunInPassing, isInPassing, RequestError } from '../api/endpoint'
 import { whileLoading } from '../common/feedback'
 import { findScreen } from '../screens/hooks'
-import { useRetry } from './base/useRetry'
+import { keepCurrent } from './base/keepCurrent'
 
 export interface RecordOptions<Item> {
   /**
@@ -54,12 +54,12 @@ export function useRecord<Item>(read: () => Promise<Item>, { handed, mayEmpty, r
     isLoad = isLoading
     state.loading = true
     const isAsked = !isInPassing
-    const isOutdated = noteReading()
+    const isOvertaken = noteReading()
     const reading: Promise<boolean> = answer
       .then(
         (item) => {
           if (reading !== latest) return latest // Another reading knows better.
-          if (hasRead && isOutdated()) return refresh()
+          if (hasRead && isOvertaken()) return refresh()
           record.value = handed === undefined ? item : bringUpToDate<Item>(handed, item, mayEmpty)
           hasRead = true
           isRow = false
@@ -78,7 +78,7 @@ export function useRecord<Item>(read: () => Promise<Item>, { handed, mayEmpty, r
   }
 
   // A first `load` isn't repeated here, as its caller may have more to do after it: LoadFailed calls them instead.
-  const noteReading = useRetry(
+  const noteReading = keepCurrent(
     () => (record.value !== undefined || !isLoad) && refresh(),
     () => (hasRead || state.loading) && refresh(),
     () => state.loading,

@@ -34,7 +34,7 @@ export interface Screen {
   /** Where its sheets lie, above all else. */
   sheets: HTMLElement
   /** What was entered is on its way, and the screen takes nothing more. Taps are told by this. */
-  sending?: () => void
+  tellToWait?: () => void
   /** How many of its actions are at work, save for those that only look what has become of a lost answer. */
   actions: number
   /** Since when there has been any of them */
@@ -44,7 +44,7 @@ export interface Screen {
   /** When the one that lay over it has closed by itself */
   uncoveredAt?: number
   /** Whether something has changed while it was covered. */
-  isOutdated?: boolean
+  missedChange?: boolean
   /** When something on it last couldn't be read for want of a network, until it is tried again. */
   unreadAt?: number
   /** Whether the record or list that it shows has been read */

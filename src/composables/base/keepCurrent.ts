@@ -1,5 +1,13 @@
 import { nextTick, ref, watch } from 'vue'
-import { begunInPassing, deedsUnderWay, isInPassing, isRefused, lacksNetwork, lastChange, lastDeed } from '../../api/endpoint'
+import {
+  begunInPassing,
+  ownChangesUnderWay,
+  isInPassing,
+  isRefused,
+  lacksNetwork,
+  lastChange,
+  lastOwnChange,
+} from '../../api/endpoint'
 import { onEvent } from '../../common/events'
 import { tellFailure, tellOn } from '../../common/feedback'
 import { findScreen, onHide, onReread, onRetry, onShow } from '../../screens/hooks'
@@ -17,7 +25,7 @@ import { topScreen, type Screen } from '../../screens/stack'
  * News wait as long as `mustWait` says, such as for a reading that is on its way, and while the screen is about to close or to read
  * again after a change of its own. One reading follows for all of them.
  */
-export function useRetry(read: () => unknown, reread?: () => unknown, mustWait = () => false) {
+export function keepCurrent(read: () => unknown, reread?: () => unknown, mustWait = () => false) {
   const screen = findScreen()
   let begunAt = -Infinity
   let isDue = false
@@ -35,12 +43,12 @@ export function useRetry(read: () => unknown, reread?: () => unknown, mustWait =
     if (isDue) void quietly(read)
   })
   if (reread && screen) {
-    const look = keepCurrent(screen, reread)
+    const look = followNews(screen, reread)
     onReread((mayWait) => (mayWait ? look() : quietly(reread)))
   }
 
-  function keepCurrent(screen: Screen, reread: () => unknown) {
-    const isFinishing = () => screen.actions > 0 && !deedsUnderWay && lastDeed >= screen.busySince
+  function followNews(screen: Screen, reread: () => unknown) {
+    const isFinishing = () => screen.actions > 0 && !ownChangesUnderWay && lastOwnChange >= screen.busySince
     const isLater = () => mustWait() || isFinishing()
     const look = (begin = () => quietly(reread)) => {
       if (isLater()) isBehind.value = true
@@ -61,7 +69,7 @@ export function useRetry(read: () => unknown, reread?: () => unknown, mustWait =
       await nextTick() // Many screens read by themselves then.
       if (!isBack || begunAt >= screen.freshSince) return
       // Who comes back from a change of their own expects to see it, and hears if that can't be read.
-      look(lastDeed > begunAt ? reread : undefined)
+      look(lastOwnChange > begunAt ? reread : undefined)
     })
     onEvent('getOwnerAppRedDotsInfo', () => screen === topScreen.value && look())
     return look
@@ -77,7 +85,7 @@ export function useRetry(read: () => unknown, reread?: () => unknown, mustWait =
     if (!failure) isUnasked = isInPassing
     else if (!isUnasked) tellFailure(failure)
     // What the user has sent meanwhile may have changed what was asked for: its own answer tells of that.
-    else if (isRefused(failure) && !deedsUnderWay && lastDeed < begunAt) tellOn(screen, failure.message || '网络错误')
+    else if (isRefused(failure) && !ownChangesUnderWay && lastOwnChange < begunAt) tellOn(screen, failure.message || '网络错误')
     return () => isBehind.value && lastChange > begunAt
   }
 }
