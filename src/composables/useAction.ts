@@ -151,11 +151,10 @@ export function useAction<Args extends unknown[]>(
 }
 
 /**
- * For a change that nobody waits for, such as clearing a mark while its record opens: a failure disturbs nobody, and what the
- * network has lost is sent again until it arrives, so it has to be something that can be done twice. Where a screen shows the
- * record, that has to be read first, or the mark would go before the news was seen: it is what `navigateTo` hands out, unless
- * something else has come up instead. By the time of the answer the user may be back where the mark was, so whatever they see
- * reads again, save for the record's own screen.
+ * For a change that nobody waits for, such as clearing a mark while its record opens. Nobody hears of a failure, and what the
+ * network has lost is sent again until it arrives: take it only for what can be done twice. `recordScreen` is the screen that shows
+ * the record, as `navigateTo` hands it out. The change waits until that has read it, or the mark would go before the news was
+ * seen. After the answer whatever the user sees reads again, as the mark may stand there, but for the record's own screen.
  */
 export async function inPassing(send: () => Promise<unknown>, recordScreen?: Screen) {
   const asked = who()

@@ -163,7 +163,7 @@ export function useChain<Field extends string>(levels: Record<Field, ChainLevel<
       if (!options[fields[unread]!]) return // The user has heard why.
     }
     const isEmpty = options[field]?.every(({ value }) => levels[field].hides?.(value))
-    // What need not be chosen may still be what there is nothing without.
+    // There may be nothing here as an optional level above was left open.
     const open =
       findOpen(index) ?? (isEmpty && fields.slice(0, index).findLast((one) => options[one]?.length && ids[one] === null))
     if (open) tellOn(screen, levels[field].blockedText ?? `请先选择${nameOf(levels[open])}`)

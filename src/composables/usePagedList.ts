@@ -112,7 +112,7 @@ export function usePagedList<Row>(
     if (screen) screen.hasRead = true
   }
 
-  /** Rows of one page are never the same, however alike they look. */
+  /** A row takes the place of the same one on an earlier page. Within a page all stay, however alike they look. */
   function join(earlier: Row[], page: Row[]): Row[] {
     const places = new Map(earlier.map((row, index) => [idOf(row), index]))
     const joined = [...earlier]
@@ -150,7 +150,7 @@ export function usePagedList<Row>(
   const noteReading = keepCurrent(
     () => refresh(),
     () => (list.loaded || list.loading) && refresh(Math.min(pageCount, mostAtOnce)),
-    // Who is far down a long list stays there, unless something there has changed for certain. The news waits at its top.
+    // Reading again would take the user from their place far down a long list. So it waits until they are at its top.
     () => list.loading || (pageCount > mostAtOnce && list.isFarDown !== false),
   )
   const notePage = keepCurrent(() => list.failed && loadMore())

@@ -19,9 +19,9 @@ export interface Screen {
   query: Query
   options: PageOptions
   component: Component
-  /** Whether the user has come here from another screen. An address or a notification may name anything, unasked. */
+  /** Whether a tap on another screen has just opened it. Otherwise it sends nothing by itself. */
   isAsked: boolean
-  /** Whether a tap in the app has made its address, be it before a reload. Any other may say what it likes. */
+  /** Whether a tap in the app has made its address, be it before a reload. Only then is what it says of a record true. */
   hasOwnAddress: boolean
   /** Whether it has come unasked over what lies below, or taken the place of one that has. */
   interrupts: boolean
@@ -33,7 +33,7 @@ export interface Screen {
   hooks: ScreenHooks
   /** Where its sheets lie, above all else. */
   sheets: HTMLElement
-  /** What was entered is on its way, and the screen takes nothing more. Taps are told by this. */
+  /** Set while what was entered is on its way, and the screen takes no taps: says so to whoever taps. */
   tellToWait?: () => void
   /** How many of its actions are at work, save for those that only look what has become of a lost answer. */
   actions: number
@@ -88,8 +88,8 @@ export async function onceSeen(screen: Screen, act: () => unknown) {
 }
 
 /**
- * Acts for the sake of a screen's work. Where the user has closed it meanwhile, that belongs to the screen that they went back
- * to, and comes to nothing if they see yet another one: there it would seem to be about something else.
+ * Acts once the user sees a screen, such as to tell what has come of their work there. If they have closed it meanwhile, it acts
+ * where they went back to. On any other screen it does nothing, as that would seem to be about something else.
  */
 export async function onceBack(screen: Screen, act: () => unknown) {
   let back: Screen | undefined = screen
