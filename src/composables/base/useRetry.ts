@@ -51,9 +51,9 @@ export function useRetry(read: () => unknown, reread?: () => unknown, mustWait =
     await nextTick() // Whoever looks up what has become of a change may read the same.
     if (isDue) void quietly(read)
   })
-  if (reread) {
-    onReread(() => quietly(reread))
-    if (screen) keepCurrent(screen, () => quietly(reread))
+  if (reread && screen) {
+    const look = keepCurrent(screen, () => quietly(reread))
+    onReread((mayWait) => (mayWait ? look() : quietly(reread)))
   }
 
   function keepCurrent(screen: Screen, reread: () => unknown) {
@@ -86,6 +86,7 @@ export function useRetry(read: () => unknown, reread?: () => unknown, mustWait =
     })
     const follow = () => screen === topScreen.value && look()
     onUnload(() => clearTimeout(timer))
+    return look
   }
 
   return (failure?: unknown) => {
