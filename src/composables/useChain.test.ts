@@ -50,7 +50,7 @@ test('lone options choose themselves all the way down, past a level that need no
 })
 
 test('a level that need not be chosen holds up nothing below, and takes its late answer without emptying that', async () => {
-  let answer = (_projects: Option[]) => {}
+  let answer: (projects: Option[]) => void = () => {}
   const chain = useChain({
     project: { label: '项目', optional: true, read: () => new Promise<Option[]>((resolve) => (answer = resolve)) },
     dept: { label: '部门', start: onlyOne, read: async ({ project }) => optionsOf(project ? 8 : 7) },
