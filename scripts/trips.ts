@@ -55,8 +55,10 @@ function countTrips() {
     visit++
     ;[trips, underWay, lastTrip] = [0, 0, 0]
     calls = []
-    for (let quiet = 0; quiet < 20; quiet = findTop() === before || underWay ? 0 : quiet + 1) {
+    // Some screens close by themselves, and from the last one there is no way back.
+    for (let quiet = 0, looks = 0; quiet < 20 && looks < 500; looks++) {
       await new Promise((resolve) => setTimeout(resolve, 10))
+      quiet = findTop() === before || underWay ? 0 : quiet + 1
     }
     return { trips, calls }
   }
@@ -81,6 +83,6 @@ export async function printTrips(baseURL: string) {
     counts[trips] = (counts[trips] ?? 0) + 1
     if (trips > 1) console.log(trips, path, calls)
   }
-  console.log(counts.map((count, trips) => `${count} screens stand after ${trips} trips.`).join('\n'))
+  counts.forEach((count, trips) => console.log(`Trips: ${trips}, screens: ${count}`))
   await browser.close()
 }
