@@ -3,7 +3,7 @@ import type { Id } from '@/api/types'
 import { choose } from '@/common/choose'
 import { tellOn, whileLoading } from '@/common/feedback'
 import { sameId } from '@/common/session'
-import { useAction } from '@/composables/useAction'
+import { useButton } from '@/composables/useButton'
 import { useItem } from '@/composables/useItem'
 import type { PageUrl } from '@/screens/table/page-table'
 import { useScreen } from '@/screens/hooks'
@@ -47,7 +47,7 @@ export function useHouseholds<Household>({ meter, idOf, show, address, readOn, u
     if (index < gap.value) gap.value--
   }
 
-  const [goOn] = useAction(async () => {
+  const [goOn] = useButton(async () => {
     if (readOn && !left.value[gap.value]) {
       const further = await whileLoading(() => readOn(left.value.length), undefined, screen)
       left.value = [...left.value, ...further.filter((household) => find(household) < 0)]
