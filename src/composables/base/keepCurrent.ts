@@ -7,11 +7,15 @@ import {
   lacksNetwork,
   lastChange,
   lastOwnChange,
+  lastLargeAnswer,
 } from '../../api/endpoint'
 import { onEvent } from '../../common/events'
 import { tellFailure, tellOn } from '../../common/feedback'
-import { findScreen, onHide, onReread, onRetry, onShow } from '../../screens/hooks'
+import { findScreen, onHide, onReread, onRetry, onShow, onUnload } from '../../screens/hooks'
 import { topScreen, type Screen } from '../../screens/stack'
+
+/** How long news wait after a large answer, in milliseconds */
+const longestRest = 60_000
 
 /**
  * Keeps what a screen has read current. `read` runs again after a failure for want of a network, as soon as that may help, and
@@ -23,7 +27,8 @@ import { topScreen, type Screen } from '../../screens/stack'
  * a change meanwhile: then leave the result out, as another reading follows.
  *
  * News wait as long as `mustWait` says, such as for a reading that is on its way, and while the screen is about to close or to read
- * again after a change of its own. One reading follows for all of them.
+ * again after a change of its own. One reading follows for all of them. After a large answer, the news of a whole minute are read
+ * once.
  */
 export function keepCurrent(read: () => unknown, reread?: () => unknown, mustWait = () => false) {
   const screen = findScreen()
@@ -32,6 +37,8 @@ export function keepCurrent(read: () => unknown, reread?: () => unknown, mustWai
   let isUnasked = false
   /** Whether there has been news since the latest reading began */
   const isBehind = ref(false)
+  /** For news that wait, as the latest answer was large */
+  let timer: ReturnType<typeof setTimeout> | undefined
 
   function quietly(begin: () => unknown) {
     const reading = begunInPassing(begin)
@@ -71,7 +78,14 @@ export function keepCurrent(read: () => unknown, reread?: () => unknown, mustWai
       // Who comes back from a change of their own expects to see it, and hears if that can't be read.
       look(lastOwnChange > begunAt ? reread : undefined)
     })
-    onEvent('getOwnerAppRedDotsInfo', () => screen === topScreen.value && look())
+    onEvent('getOwnerAppRedDotsInfo', () => {
+      clearTimeout(timer)
+      const rest = lastLargeAnswer > begunAt ? begunAt + longestRest - performance.now() : 0
+      if (rest > 0) timer = setTimeout(follow, rest)
+      else follow()
+    })
+    const follow = () => screen === topScreen.value && look()
+    onUnload(() => clearTimeout(timer))
     return look
   }
 
@@ -79,6 +93,7 @@ export function keepCurrent(read: () => unknown, reread?: () => unknown, mustWai
     if (!failure) {
       begunAt = performance.now()
       isBehind.value = false
+      clearTimeout(timer)
     }
     isDue = lacksNetwork(failure)
     if (isDue && screen) screen.unreadAt = performance.now()
