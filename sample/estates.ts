@@ -15,6 +15,8 @@ export interface Room {
   tower: string
   unit: string
   code: string
+  /** Square metres */
+  area: number
   owner: Owner
 }
 
@@ -43,7 +45,7 @@ export const rooms: Room[] = Object.entries(estates).flatMap(([projectId, distri
     .flatMap((place) => floors.flatMap((floor) => [`${floor}01`, `${floor}02`]).map((code) => ({ ...place, code })))
     .map((place, n) => {
       const id = Number(projectId) * 1000 + n + 1
-      return { id, projectId: Number(projectId), ...place, owner: ownerOf(id, n) }
+      return { id, projectId: Number(projectId), ...place, area: 62.5 + ((id * 7) % 80), owner: ownerOf(id, n) }
     }),
 )
 

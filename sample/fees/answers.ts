@@ -16,7 +16,8 @@ import { openPayment, paymentState } from '../payments.ts'
 import { projectOf } from '../people.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import {
-  areaOf,
+  chargeForContract,
+  chargeForFee,
   contractFeesIn,
   owedFees,
   prices,
@@ -110,7 +111,7 @@ serve(chargeApi.buildingData, (query, caller) => {
         pay_state: stateOf(owed, { due: 1, arrears: 2, paid: 3 }),
         start_time: owed[0]?.begin,
         propertyFee: owed.length ? sumUp(owed) : null,
-        room_area_of_structure: areaOf(room),
+        room_area_of_structure: room.area,
         room_nature: roomNature(room),
         timeFrame: timeFrame(owed),
       }
@@ -132,7 +133,7 @@ serve(chargeApi.getCoolingHeatingRoomListByApp, (query, caller) => {
         roomCode: room.code,
         roomInfo: addressOf(room),
         ownerName: room.owner.name,
-        area: areaOf(room),
+        area: room.area,
         roomType: roomNature(room),
         orderType: stateOf(owed, { due: 1, arrears: 2, paid: 3 }),
         startTime: owed[0]?.begin,
@@ -151,7 +152,7 @@ const billedRoom = (room: Room): BilledRoom => ({
   roomNature: roomNature(room),
   ownerName: room.owner.name,
   ownerTel: room.owner.tel,
-  area: areaOf(room),
+  area: room.area,
 })
 
 /** Lets the payer pay just what the bill still asks for, once. */
@@ -159,14 +160,11 @@ function collect(caller: Caller, fees: Fee[], chosen: { begin: string; withLate?
   const paid = chosen.map(({ begin, withLate }) => {
     const fee = fees.find((fee) => fee.begin === begin)
     if (!fee) throw new Refusal('账单已有变化，请返回后重新选择')
-    return { fee, money: sumOf([fee.money, withLate && fee.late]) }
+    return { debt: fee, charge: chargeForFee(fee, withLate ?? false) }
   })
   if (!paid.length) throw new Refusal('没有需要缴纳的费用')
-  if (Number(money) !== sumOf(paid.map(({ money }) => money))) throw new Refusal('金额有误，请返回后重新选择')
-  return openPayment(caller, () => {
-    if (paid.some(({ fee }) => fee.paid)) return false
-    for (const { fee } of paid) fee.paid = true
-  })
+  if (Number(money) !== sumOf(paid.map(({ charge }) => charge.money))) throw new Refusal('金额有误，请返回后重新选择')
+  return openPayment(caller, paid)
 }
 
 export function propertyBill(caller: Caller, room: Room): PropertyBill {
@@ -336,7 +334,7 @@ serve(chargeApi.getoutSource, ({ id, pageIndex }, caller) => {
 serve(chargeApi.getoutsourceCode, ({ id }, caller) => {
   const fee = found(contractFeesIn(caller).find((fee) => same(fee.id, id)))
   if (fee.paid) throw new Refusal('该费用已缴清')
-  const order = openPayment(caller, () => (fee.paid = true))
+  const order = openPayment(caller, [{ debt: fee, charge: chargeForContract(fee) }])
   fee.order = order.code
   return order
 })

@@ -1,9 +1,12 @@
 /** What owners owe for their rooms and parking spaces, and other companies by contract; who was reminded of it. */
 import type { DunningRecord } from '../../src/api/chargeApi.ts'
 import { dateText } from '../../src/common/dates.ts'
+import { sumOf } from '../../src/common/money.ts'
 import { numberFrom } from '../common.ts'
 import { monthFromNow } from '../dates.ts'
-import { rooms, type Room } from '../estates.ts'
+import { roomOf, rooms, type Room } from '../estates.ts'
+import type { Charge } from '../payments.ts'
+import { projectOf } from '../people.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
 export type FeeKind = 'property' | 'heating' | 'cooling' | 'parking'
@@ -27,8 +30,6 @@ export interface Fee {
 /** Yuan for a square metre and a month */
 export const prices = { property: 1.8, heating: 3.68, cooling: 2.4 }
 const names = { property: '物业服务费', heating: '采暖费', cooling: '制冷费' }
-
-export const areaOf = ({ id }: Room) => 62.5 + ((id * 7) % 80)
 
 export interface Space {
   id: number
@@ -72,22 +73,24 @@ function period(from: number, months: number) {
   return { begin: `${monthFromNow(from)}-01`, end: dateText(new Date(year, month - 1 + months, 0)) }
 }
 
-/** One in four is in arrears, one in four has to pay now, and the others may pay in advance. */
+/** One in four is in arrears, one in four has to pay now, and the others have paid and may pay in advance. */
 function feesOf(kind: FeeKind, holder: number, name: string, monthly: number, months: number): Fee[] {
   const common = { id: 0, kind, holder, name, money: Math.round(monthly * months * 100) / 100, late: 0, lateDays: 0, paid: false }
   const turn = (holder + (kind === 'heating' ? 1 : kind === 'cooling' ? 2 : 0)) % 4
   const late = Math.round(common.money * 0.045 * 100) / 100
-  const arrears: Fee = { ...common, ...period(-months, months), state: 'arrears', late, lateDays: 90 }
-  const due: Fee = { ...common, ...period(0, months), state: 'due' }
-  const prepaid: Fee = { ...common, ...period(months, months), state: 'prepaid' }
-  return [...(turn === 0 ? [arrears] : []), ...(turn < 2 ? [due] : []), prepaid]
+  const before = { ...common, ...period(-months, months) }
+  return [
+    turn === 0 ? { ...before, state: 'arrears', late, lateDays: 90 } : { ...before, state: 'due', paid: true },
+    { ...common, ...period(0, months), state: 'due', paid: turn > 1 },
+    { ...common, ...period(months, months), state: 'prepaid' },
+  ]
 }
 
 export const feesIn = perWorld((): Fee[] =>
   numberFrom(60_001, [
     ...rooms.flatMap((room) =>
       (['property', 'heating', 'cooling'] as const).flatMap((kind) =>
-        feesOf(kind, room.id, names[kind], areaOf(room) * prices[kind], 6),
+        feesOf(kind, room.id, names[kind], room.area * prices[kind], 6),
       ),
     ),
     ...spaces.flatMap(({ id, price }) => feesOf('parking', id, '车位费', price, 3)),
@@ -100,6 +103,25 @@ export const unpaidFees = (visitor: Visitor, kind: FeeKind, holder: unknown) =>
 /** What is to be paid now, the oldest first */
 export const owedFees = (visitor: Visitor, kind: FeeKind, holder: unknown) =>
   unpaidFees(visitor, kind, holder).filter(({ state }) => state !== 'prepaid')
+
+/** What is paid with a fee, with or without what came on top because it is late */
+export function chargeForFee({ kind, holder, name: fee, money, late, begin, end }: Fee, withLate = true): Charge {
+  const space = kind === 'parking' ? spaces.find(({ id }) => id === holder) : undefined
+  const room = space ? space.room : roomOf(holder)
+  const { projectId } = space ?? room!
+  return {
+    fee,
+    money: sumOf([money, withLate && late]),
+    late: withLate ? late : 0,
+    orgId: projectOf(projectId)!.orgId,
+    projectId,
+    room,
+    spaceId: space?.id,
+    begin,
+    end,
+    payer: room?.owner.name ?? space?.cars[0]?.driver ?? '',
+  }
+}
 
 /** What another company pays by contract */
 export interface ContractFee {
@@ -137,6 +159,16 @@ export const contractFeesIn = perWorld(() =>
     ),
   ),
 )
+
+export const chargeForContract = ({ unit: payer, name: fee, money, begin, end }: ContractFee): Charge => ({
+  fee,
+  money,
+  orgId: 12,
+  projectId: 101,
+  begin: begin.slice(0, 10),
+  end: end.slice(0, 10),
+  payer,
+})
 
 /** Who was reminded how. No screen of the app lists them. */
 export const remindersIn = perWorld((): DunningRecord[] => [])

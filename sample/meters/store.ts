@@ -2,7 +2,8 @@
 import { nextId, numberFrom, same } from '../common.ts'
 import { now, on } from '../dates.ts'
 import { rooms, type Room } from '../estates.ts'
-import type { Account } from '../people.ts'
+import type { Charge } from '../payments.ts'
+import { projectOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import { Refusal } from '../serve.ts'
 import { notifyAll } from '../sockets.ts'
@@ -131,6 +132,20 @@ export const isDue = (visitor: Visitor, meter: Meter) => (lastReading(visitor, m
 export const usageOf = ({ value, previousValue }: Reading) => Number((value - previousValue).toFixed(2))
 /** Yuan */
 export const amountOf = (reading: Reading) => Math.round(usageOf(reading) * reading.meter.price * 100) / 100
+
+export const chargeForReading = (reading: Reading): Charge => {
+  const { medium, projectId, room, payer } = reading.meter
+  return {
+    fee: medium === 'water' ? '水费' : '电费',
+    money: amountOf(reading),
+    orgId: projectOf(projectId)!.orgId,
+    projectId,
+    room,
+    begin: reading.previousTime.slice(0, 10),
+    end: reading.time.slice(0, 10),
+    payer: payer.name,
+  }
+}
 
 export function read(visitor: Visitor, meter: Meter, value: number, reader: Account, photo: string, remark: string): Reading {
   const last = lastReading(visitor, meter)

@@ -3,6 +3,7 @@ import type { PlanWindow } from '../../src/api/cycleplanApi.ts'
 import { dateText } from '../../src/common/dates.ts'
 import { nextId, numberFrom, same } from '../common.ts'
 import { now, on } from '../dates.ts'
+import { countInHand } from '../leaving.ts'
 import { mark, markOf, seenAs, unmark } from '../marks.ts'
 import { superiorsOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
@@ -162,6 +163,13 @@ export function stateOf({ end, completion }: CycleWork): number {
   if (completion) return completion.time > end ? 4 : 2
   return now() > end ? 1 : 0
 }
+
+/** What somebody still has to do in a company, as far as its time has come */
+export const openCyclesOf = (visitor: Visitor, account: Account, orgId: unknown) =>
+  cyclesIn(visitor).works.filter(
+    (work) => same(work.plan.orgId, orgId) && work.plan.doers.includes(account) && stateOf(work) === 0 && work.start <= now(),
+  )
+countInHand('work', '循环计划', (...whose) => openCyclesOf(...whose).length)
 
 const timeOf = ({ completion, start }: CycleWork) => completion?.time ?? start
 

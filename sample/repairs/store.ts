@@ -1,8 +1,10 @@
 import type { RepairDetail, RepairOrderRow, SendOrder } from '../../src/api/repairApi.ts'
 import { dateTimeText, parseDate } from '../../src/common/dates.ts'
-import { nextId, numberFrom } from '../common.ts'
+import { nextId, numberFrom, same } from '../common.ts'
 import { minutesAgo, now, on } from '../dates.ts'
 import { addressOf, roomAt, type Room } from '../estates.ts'
+import { countInHand } from '../leaving.ts'
+import type { Charge } from '../payments.ts'
 import { personOf, profileOf, projectOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import type { Caller } from '../serve.ts'
@@ -115,7 +117,25 @@ export const moneyOf = (order: Order) =>
   hasEnded(order) ? order.team.reduce((sum, dispatch) => sum + feeOf(order, dispatch), 0) : 0
 export const codeOf = ({ id, filed }: Order) => `WX${filed.slice(0, 10).replaceAll('-', '')}${id}`
 
+export const chargeForRepair = (order: Order): Charge => ({
+  fee: '维修费',
+  money: moneyOf(order),
+  orgId: projectOf(order.room.projectId)!.orgId,
+  projectId: order.room.projectId,
+  room: order.room,
+  payer: order.userName,
+  digest: order.info,
+})
+
 export const ownDispatch = ({ team }: Order, account: Account) => team.find(({ repairer }) => repairer === account)
+/** Orders of a company on which somebody still has to work */
+export const openOrdersOf = (visitor: Visitor, account: Account, orgId: unknown) =>
+  ordersIn(visitor).filter((order) => {
+    const own = ownDispatch(order, account)
+    return own && own.state !== 'finished' && order.stage === 2 && same(projectOf(order.room.projectId)!.orgId, orgId)
+  })
+countInHand('work', '报修工单', (...whose) => openOrdersOf(...whose).length)
+
 /** What the account does itself comes first. */
 const teamFor = ({ team }: Order, account: Account) =>
   team.toSorted((one, other) => Number(other.repairer === account) - Number(one.repairer === account))

@@ -223,14 +223,20 @@ serve(reimApi.updateReimbursement, (update, caller) => {
   if (caller.account !== payer) throw new Refusal('您没有报销权限')
   if (stateOf(expense) !== 4) throw new Refusal('该报销单不是待报销状态')
   expense.payout = { ...update, by: caller.account, time: now() }
-  const { reim_financial_type, reim_money, reim_org_id, reim_project_id } = expense.form
-  if (expense.form.is_tally === 2) {
-    expense.form.book_code = book(caller, reim_financial_type, {
-      bookPayType: update.reim_type + 5,
-      bookMoney: reim_money,
-      bookOrgId: reim_org_id,
-      bookProId: reim_project_id,
+  const { form } = expense
+  if (form.is_tally === 2) {
+    const booking = book(caller, {
+      classId: form.reim_financial_type,
+      money: form.reim_money,
+      way: update.reim_type + 5,
+      orgId: expense.orgId,
+      projectId: Number(form.reim_project_id) || undefined,
+      payee: form.payee,
+      handler: expense.applicant,
+      digest: form.reim_name,
+      voucher: form.reim_images,
     })
+    form.book_code = booking.code
   }
   mark(caller, expense, expense.applicant)
   notify(caller, expense.applicant)

@@ -1,6 +1,7 @@
 /** Work that somebody arranges for an employee. */
 import { nextId, numberFrom, same } from '../common.ts'
 import { minutesAgo, now, on } from '../dates.ts'
+import { countInHand } from '../leaving.ts'
 import { mark } from '../marks.ts'
 import type { Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
@@ -163,6 +164,11 @@ export function stateOf({ cancellation, handedOn, refusal, completion, isAccepte
   if (now() > end) return isAccepted ? 2 : 6
   return isAccepted ? 1 : 0
 }
+
+/** What somebody still has to do in a company */
+export const openWorkOf = (visitor: Visitor, account: Account, orgId: unknown) =>
+  workIn(visitor).filter((work) => same(work.orgId, orgId) && work.executor === account && stateOf(work) < 3)
+countInHand('work', '工作安排', (...whose) => openWorkOf(...whose).length)
 
 /** Everybody's part in a piece of work, the first one's first */
 export const partsOf = (visitor: Visitor, pid: unknown) => workIn(visitor).filter((work) => same(work.pid, pid))
