@@ -1,7 +1,18 @@
 /** Expenses that people claim back: the superiors decide, and the cashier pays them out. */
 import { reimApi } from '../../src/api/index.ts'
 import type { ReimbursementForm, ReimbursementPayout, ReimbursementRecord } from '../../src/api/reimApi.ts'
-import { countTurns, countWaiting, decide, listFor, newestFirst, outcomeOf, passOn, stepsFor, submit } from '../approvals.ts'
+import {
+  countTurns,
+  countWaiting,
+  decide,
+  demandApprover,
+  listFor,
+  newestFirst,
+  outcomeOf,
+  passOn,
+  stepsFor,
+  submit,
+} from '../approvals.ts'
 import type { Step } from '../approvals.ts'
 import { found, nextId, numberFrom, same } from '../common.ts'
 import { countBy } from '../counters.ts'
@@ -10,6 +21,7 @@ import { openWith } from '../examples.ts'
 import { book, classPath, expenseClasses } from '../finance/store.ts'
 import { mark, markOf, unmark } from '../marks.ts'
 import { companyOf, personOf, profileOf, projectOf, superiorsOf, wordsFor, type Account } from '../people.ts'
+import { accountsIn } from '../personal/bank-accounts.ts'
 import { photoOf } from '../photos.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
@@ -50,6 +62,7 @@ const expensesIn = perWorld((visitor): Expense[] => {
     reason: string,
     ...states: number[]
   ) {
+    const account = accountsIn(visitor).find(({ holder }) => holder === applicant)!
     const form: ReimbursementForm = {
       reim_org_id: 12,
       reim_project_id: applicant === 'head' ? null : 101,
@@ -66,8 +79,8 @@ const expensesIn = perWorld((visitor): Expense[] => {
       book_code: '',
       refund_extra_info: {
         return_payee_name: personOf(applicant).name,
-        return_payee_bank: '中国建设银行呼和浩特滨河路支行',
-        return_payee_number: '6217000180001234567',
+        return_payee_bank: account.bank_deposit,
+        return_payee_number: account.card_number,
       },
     }
     const made = newExpense(visitor, applicant, form, on(-days, '14:25'))
@@ -204,7 +217,10 @@ serve(reimApi.getDraloOaReimbursement, ({ id }, caller) => recordFor(caller, exp
 
 serve(reimApi.addReimbursement, (form, caller) => {
   if (!(form.reim_money > 0)) throw new Refusal('请输入正确的报销金额')
+  const isClaimed = (claim: Expense) => claim.form.book_code === form.book_code && ![0, 3].includes(stateOf(claim))
+  if (form.book_code && expensesIn(caller).some(isClaimed)) throw new Refusal('该财务编号已申请过报销')
   const expense = newExpense(caller, caller.account, form)
+  demandApprover(expense.steps)
   expensesIn(caller).push(expense)
   submit(caller, expense)
 })
