@@ -176,14 +176,20 @@ export const feedIn = perWorld((visitor) => {
       place: '一期1栋1单元大厅',
       task: done(2, '已联系车主把车推到充电棚，并在大厅张贴提示。', 'caretaker', photos.bicycle),
     }),
-    post(elder, '草坪的喷头坏了，水一直往路上喷。', on(-3, '07:50'), {
+    // The guard's rounds have found this one and the bench.
+    post(staffOf(visitor, 'guard'), '草坪的喷头坏了，水一直往路上喷。', on(-2, '20:12'), {
       kind: 2,
       photos: [photos.drop],
       place: '中心花园',
       likes: new Set([driver.id]),
-      task: done(3, '喷头已更换，并检查了其余 12 个喷头。', 'repairer', photos.tree),
+      task: done(1, '喷头已更换，并检查了其余 12 个喷头。', 'repairer', photos.tree),
     }),
     post(tenant, '能不能在快递柜旁边加一盏灯？', minutesAgo(20), { place: '南门快递柜' }),
+    post(staffOf(visitor, 'guard'), '凉亭的长椅松动，坐上去会晃。', on(-4, '19:12'), {
+      kind: 2,
+      place: '中心花园凉亭',
+      task: task('repairer', on(-3, '09:20'), { status: 4 }),
+    }),
     post(staffOf(visitor, 'caretaker'), '今天给二期楼栋换了新的公告栏，欢迎大家来看通知。', on(-4, '17:30'), {
       kind: 3,
       photos: [photos.wall],
