@@ -49,6 +49,10 @@ export const rooms: Room[] = Object.entries(estates).flatMap(([projectId, distri
     }),
 )
 
+/** Whoever owns a room, the first one first. One couple owns theirs together. */
+export const ownersOf = ({ id, owner }: Room): Owner[] =>
+  id === 101_001 ? [owner, { id: owner.id + 1, name: '欧阳海燕', tel: '13604713358', sex: 2 }] : [owner]
+
 export const roomOf = (id: unknown) => rooms.find((room) => String(room.id) === String(id))
 
 /** The room at a path such as 一期-1栋-2单元-301 */

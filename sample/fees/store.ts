@@ -5,6 +5,7 @@ import { sumOf } from '../../src/common/money.ts'
 import { numberFrom } from '../common.ts'
 import { monthFromNow } from '../dates.ts'
 import { roomOf, rooms, type Room } from '../estates.ts'
+import { contractsPaidBy } from '../partners.ts'
 import type { Charge } from '../payments.ts'
 import { projectOf } from '../people.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
@@ -45,7 +46,14 @@ export interface Space {
   price: number
 }
 
-const plates = ['蒙A·6K218', '蒙A·D03527', '蒙B·91H05', '蒙A·7Q660', '京N·58T31']
+const letters = 'KLMNPQRSTUVWXYZABCDEFGHJ'
+let cars = 0
+/** Another plate each time */
+function nextPlate(): string {
+  const n = cars++
+  return `蒙A·${(6 + n) % 10}${letters[n % letters.length]}${String((218 + n * 137) % 1000).padStart(3, '0')}`
+}
+
 const lots = [
   { lot: '地下一层车库', type: 1, price: 120 },
   { lot: '北门地面停车场', type: 2, price: 80 },
@@ -58,9 +66,10 @@ function spacesOf(projectId: number): Space[] {
     Array.from({ length: type === 3 ? 2 : 9 }, (_, index) => {
       const room = owners[(n * 9 + index * 2) % owners.length]
       const { name, tel } = room.owner
-      const car = { plate: plates[(n + index) % plates.length], driver: name, tel }
-      const second = { plate: '蒙A·2M909', driver: '呼和浩特市草原明珠文化旅游发展有限责任公司', tel: '04715550021' }
-      const cars = index === 4 ? [] : index === 0 ? [car, second] : [car]
+      const own = { driver: name, tel }
+      const ofCompany = { driver: '呼和浩特市草原明珠文化旅游发展有限责任公司', tel: '04715550021' }
+      const drivers = index === 4 ? [] : index === 0 ? [own, ofCompany] : [own]
+      const cars = drivers.map((driver) => ({ plate: nextPlate(), ...driver }))
       return { id: 0, projectId, lot, type, no: `${'ABC'[n]}-${101 + index}`, room: type === 2 ? undefined : room, cars, price }
     }),
   )
@@ -126,6 +135,7 @@ export function chargeForFee({ kind, holder, name: fee, money, late, begin, end 
 /** What another company pays by contract */
 export interface ContractFee {
   id: number
+  projectId: number
   unit: string
   name: string
   tel: string
@@ -137,34 +147,25 @@ export interface ContractFee {
   order?: string
 }
 
-const units: [unit: string, name: string, money: number][] = [
-  ['洁净洗衣店', '场地租金', 3600],
-  ['味佳餐饮服务有限公司', '场地租金', 8200.5],
-  ['内蒙古蒙智慧社区充电设施运营管理有限责任公司', '充电桩场地使用费', 12_800],
-  ['丰达快递驿站', '场地租金', 1500],
-  ['晨光广告传媒', '电梯广告位费', 5400],
-  ['清泉饮用水配送站', '设备摆放费', 600],
-]
-
 export const contractFeesIn = perWorld(() =>
   numberFrom<ContractFee>(
     70_001,
     [1, 0].flatMap((quarter) =>
-      units.map(([unit, name, money], index) => {
+      contractsPaidBy(1).map(({ partner, contract: { name, money, projectId } }, index) => {
         const { begin, end } = period(-3 * quarter, 3)
-        const tel = `0471555${String(31 + index).padStart(4, '0')}`
         const paid = quarter === 1 && index > 1
-        return { id: 0, unit, name, tel, money, begin: `${begin} 00:00:00`, end: `${end} 23:59:59`, paid }
+        const time = { begin: `${begin} 00:00:00`, end: `${end} 23:59:59` }
+        return { id: 0, unit: partner.name, name, tel: partner.tel, money, projectId, ...time, paid }
       }),
     ),
   ),
 )
 
-export const chargeForContract = ({ unit: payer, name: fee, money, begin, end }: ContractFee): Charge => ({
+export const chargeForContract = ({ unit: payer, name: fee, money, projectId, begin, end }: ContractFee): Charge => ({
   fee,
   money,
-  orgId: 12,
-  projectId: 101,
+  orgId: projectOf(projectId)!.orgId,
+  projectId,
   begin: begin.slice(0, 10),
   end: end.slice(0, 10),
   payer,

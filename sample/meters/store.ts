@@ -2,6 +2,7 @@
 import { nextId, numberFrom, same } from '../common.ts'
 import { now, on } from '../dates.ts'
 import { rooms, type Room } from '../estates.ts'
+import { partnerNamed } from '../partners.ts'
 import type { Charge } from '../payments.ts'
 import { projectOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
@@ -45,8 +46,8 @@ export interface Reading {
 
 const prices = { water: [3.5, 18, 26, 1.8], power: [0.52, 0.86] }
 const office = { name: '绿源物业管理有限公司', tel: '04715550018' }
-const laundry = { name: '洁净洗衣店', tel: '13655550003' }
-const canteen = { name: '味佳餐饮服务有限公司', tel: '13655550004' }
+const laundry = partnerNamed('洁净洗衣店')
+const canteen = partnerNamed('味佳餐饮服务有限公司')
 
 function meter(
   medium: Medium,

@@ -156,7 +156,7 @@ export const renovationsIn = perWorld((visitor) => {
       facts: {
         proName: projectOf(101)!.name,
         roomTypeInfo: '两室一厅一卫',
-        roomArea: 89.6,
+        roomArea: room.area,
         roomOwnerName: room.owner.name,
         roomOwnerTel: room.owner.tel,
         renovate_owner_name: room.owner.name,

@@ -1,6 +1,9 @@
 /** Finished work: what superiors hear of it, and what owners may see once whoever handles this in the project agrees. */
+import { maskPhone } from '../../src/common/texts.ts'
 import { nextId, numberFrom } from '../common.ts'
 import { now, on } from '../dates.ts'
+import { roomAt } from '../estates.ts'
+import { spaces } from '../fees/store.ts'
 import { mark, seenAs, unmark } from '../marks.ts'
 import { superiorsOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
@@ -128,6 +131,9 @@ const newRecord = (record: NewRecord & Partial<WorkRecord>): WorkRecord => ({
   ...record,
 })
 
+const car = spaces[0].cars[0]
+const helped = roomAt(101, '一期-2栋-1单元-302')
+
 const everyday: [worker: Account, name: string, place: string, content: string][] = [
   ['caretaker', '更换单元门禁电池', '1栋1单元', '门禁提示电量低，已换新电池并测试。'],
   ['guard', '疏导北门早高峰车辆', '北门', '引导访客车辆停到临时车位，未发生拥堵。'],
@@ -168,14 +174,14 @@ export const recordsIn = perWorld((visitor) => {
     record('caretaker', 0, '协助业主搬运轮椅', '一期2栋1单元', '电梯检修期间，协助老人上下楼。', {
       photos: [broom, plant],
       served: {
-        room: { district: '一期', tower: '2栋', unit: '1单元', code: '302' },
-        person: '张*兰',
-        tel: '137****2210',
+        room: helped,
+        person: helped.owner.name.replace(/(?<=^.)./, '*'),
+        tel: maskPhone(helped.owner.tel),
       },
     }),
     record('repairer', 1, '修复地库道闸', '二期地下车库入口', '更换道闸弹簧，抬杆恢复正常。', {
       photos: [lamp],
-      served: { plate: '蒙A·6K218', person: '周立军', tel: '13904710086' },
+      served: { plate: car.plate, person: car.driver, tel: car.tel },
     }),
     record(
       'caretaker',
