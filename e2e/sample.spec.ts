@@ -2,13 +2,13 @@ import type { Page } from '@playwright/test'
 import { roomAt } from '../sample/estates'
 import { viewer } from '../sample/examples'
 import { chargeForFee, owedFees } from '../sample/fees/store'
-import { bookingWith } from '../sample/finance/store'
+import { bookingWith, expenseClasses } from '../sample/finance/store'
 import { openPayment, paymentsForRoom, paymentState } from '../sample/payments'
 import { serveOpenly } from '../sample/serve'
 import { findGap } from '../sample/shell/captcha'
 import { smsCode } from '../sample/shell/sms'
-import { people } from '../sample/people'
-import { arrangementApi, arrangementApi1, chargeApi, meterApi, userApi, workflowApi } from '../src/api'
+import { people, type Account } from '../sample/people'
+import { arrangementApi, arrangementApi1, chargeApi, meterApi, reimApi, userApi, workflowApi } from '../src/api'
 import { call, expect, sessionFor, sessionOf, test } from './fixtures'
 
 // What the sample back end itself promises to all areas, asked without the app
@@ -118,4 +118,29 @@ test('what is paid stands in the ledger and in the books, once, though two codes
   const booking = bookingWith(cashier, payment!.id)!
   expect(booking).toMatchObject({ direction: 1, code: payment!.code, money: payment!.money })
   expect(booking.classes.map(({ text }) => text)).toEqual(['物业收费', '物业服务费'])
+})
+
+test('one booking is claimed once, and nobody grants their own claim', async ({ page }) => {
+  const claim = (claimant: Account, book_code: string) => ({
+    reim_org_id: 12,
+    reim_project_id: null,
+    reim_user_id: people[claimant].id,
+    reim_name: '文具',
+    reim_financial_type: expenseClasses[0]!.id,
+    reim_money: 86,
+    reim_explain: '客服前台',
+    reim_images: '/uploads/1.svg',
+    is_tally: 1 as const,
+    pay: 7,
+    payee: '晨晖文具店',
+    refund_type: 1,
+    book_code,
+    refund_extra_info: {},
+  })
+  const file = async (claimant: Account, number: string) =>
+    (await call(page, reimApi.addReimbursement, claim(claimant, number), await sessionOf(page, claimant))).code
+  expect(await file('caretaker', 'CW20240602')).toBe(0)
+  expect(await file('repairer', 'CW20240602')).toBe(1)
+  expect(await file('repairer', 'CW20240620')).toBe(0)
+  expect(await file('head', 'CW20240625')).toBe(1)
 })
