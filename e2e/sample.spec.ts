@@ -105,7 +105,7 @@ test('nothing has two answers', () => {
 
 test('what is paid stands in the ledger and in the books, once, though two codes were scanned for it', () => {
   const cashier = { ...viewer('cashier'), world: 'ledger' }
-  const { id } = roomAt(101, '一期-1栋-1单元-202')
+  const { id } = roomAt(101, '一期-1号楼-1单元-202')
   const paidBefore = paymentsForRoom(cashier, id)
   const [fee] = owedFees(cashier, 'property', id)
   const codes = [1, 2].map(() => openPayment(cashier, [{ debt: fee!, charge: chargeForFee(fee!, false) }]).code)

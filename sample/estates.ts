@@ -21,9 +21,9 @@ export interface Room {
 }
 
 const estates: Record<number, Record<string, string[]>> = {
-  101: { 一期: ['1栋', '2栋'], 二期: ['3栋', '5栋'] },
-  102: { 南区: ['1栋', '2栋'] },
-  301: { 一区: ['1栋', '2栋'] },
+  101: { 一期: ['1号楼', '2号楼'], 二期: ['3号楼', '5号楼'] },
+  102: { 南区: ['1号楼', '2号楼'] },
+  301: { 一区: ['1号楼', '2号楼'] },
 }
 const units = ['1单元', '2单元']
 const floors = [1, 2, 3, 4, 5, 6]
@@ -55,7 +55,7 @@ export const ownersOf = ({ id, owner }: Room): Owner[] =>
 
 export const roomOf = (id: unknown) => rooms.find((room) => String(room.id) === String(id))
 
-/** The room at a path such as 一期-1栋-2单元-301 */
+/** The room at a path such as 一期-1号楼-2单元-301 */
 export function roomAt(projectId: number, path: string): Room {
   const room = rooms.find((room) => room.projectId === projectId && pathOf(room) === path)
   if (!room) throw new Error(`There is no room ${path} in ${projectId}`)

@@ -30,11 +30,11 @@ import {
   type Space,
 } from './store.ts'
 
-/** Some lists tell buildings and units by their numbers alone. */
-const towerOf = ({ tower }: Room) => tower.replace('栋', '')
+/** The lists of buildings and units have the numbers alone. The app puts the words to them. */
+const towerOf = ({ tower }: Room) => tower.replace('号楼', '')
 const unitOf = ({ unit }: Room) => unit.replace('单元', '')
 
-const roomNature = ({ tower }: Room) => (tower === '5栋' ? '商住两用' : '住宅')
+const roomNature = ({ tower }: Room) => (tower === '5号楼' ? '商住两用' : '住宅')
 const sumUp = (fees: Fee[]) => sumOf(fees.flatMap(({ money, late }) => [money, late])).toFixed(2)
 
 /** How a room or parking space stands, by the code for each case */
@@ -104,8 +104,8 @@ serve(chargeApi.buildingData, (query, caller) => {
         pro_id: room.projectId,
         org_id: projectOf(room.projectId)!.orgId,
         build_district_code: room.district,
-        build_tower_code: towerOf(room),
-        room_unit_number: unitOf(room),
+        build_tower_code: room.tower,
+        room_unit_number: room.unit,
         room_code: room.code,
         owner_name: room.owner.name,
         pay_state: stateOf(owed, { due: 1, arrears: 2, paid: 3 }),

@@ -163,8 +163,8 @@ export const lawsuitsIn = perWorld((visitor): Lawsuit[] => {
   const taken = (days: number, n: number) => ({ accepted: dayFromNow(-days), number: numberOf(days, n) })
 
   const lawsuits = numberFrom(5201, [
-    unpaid(2, '一期-1栋-1单元-202'),
-    unpaid(16, '一期-1栋-1单元-402', taken(9, 18)),
+    unpaid(2, '一期-1号楼-1单元-202'),
+    unpaid(16, '一期-1号楼-1单元-402', taken(9, 18)),
     lawsuit(40, '味佳餐饮拖欠场地租金案', [company('味佳餐饮服务有限公司')], {
       ...taken(31, 7),
       cause: '租赁合同纠纷',
@@ -183,7 +183,7 @@ export const lawsuitsIn = perWorld((visitor): Lawsuit[] => {
       amount: 12_800,
       hearing: hearing(-3),
     }),
-    unpaid(160, '一期-1栋-2单元-202', {
+    unpaid(160, '一期-1号楼-2单元-202', {
       ...taken(150, 61),
       hearing: hearing(-110),
       outcome: { state: 1, day: dayFromNow(-95), document: judgement },
@@ -200,13 +200,13 @@ export const lawsuitsIn = perWorld((visitor): Lawsuit[] => {
       hearing: hearing(-170, '呼和浩特仲裁委员会'),
       outcome: { state: 3, day: dayFromNow(-165), reason: '双方各承担一半费用。', document: mediation },
     }),
-    unpaid(240, '一期-1栋-2单元-302', {
+    unpaid(240, '一期-1号楼-2单元-302', {
       amount: 2386.4,
       ...taken(230, 39),
       hearing: hearing(-205),
       outcome: { state: 5, day: dayFromNow(-206), reason: '业主已缴清全部费用。' },
     }),
-    lawsuit(300, '电梯困人精神损害赔偿案', [owner('二期-3栋-1单元-501', 38)], {
+    lawsuit(300, '电梯困人精神损害赔偿案', [owner('二期-3号楼-1单元-501', 38)], {
       ...taken(290, 12),
       proceeding: 2,
       side: 2,

@@ -294,7 +294,7 @@ const { type, ...check } = inspectionRow(due, currentCheck(due), head)
 const saved = inspectionRow(checked, checked.checks[0], head)
 
 openWith({
-  'pages/fitment/inspectionFitment': { ...check, type: type ?? 1, room_name: '阳光花园-二期-3栋-1单元-402' },
+  'pages/fitment/inspectionFitment': { ...check, type: type ?? 1, room_name: '阳光花园-二期-3号楼-1单元-402' },
   'pages/fitment/inspectionFitment2': {
     id: saved.id,
     check_type: 1,

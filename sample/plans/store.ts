@@ -144,7 +144,7 @@ export const cyclesIn = perWorld((visitor) => {
     work(fire, -9, -3, {
       ...done(fire, -5, '全部合格。'),
       grade: 1,
-      instructions: [{ by: 'manager', time: on(-4, '17:10'), text: '5栋有两具过期，请重新检查。', photos: [flame] }],
+      instructions: [{ by: 'manager', time: on(-4, '17:10'), text: '5号楼有两具过期，请重新检查。', photos: [flame] }],
     }),
     work(night, -30, 30),
     ...Array.from({ length: 10 }, (_, index) => work(lobby, -4 - index, -4 - index, done(lobby, -4 - index, '一切正常。'))),

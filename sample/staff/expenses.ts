@@ -97,7 +97,7 @@ const expensesIn = perWorld((visitor): Expense[] => {
 
   const [supplies, travel] = [office.children![0].children![0].id, office.children![2].children![0].id]
   const material = repairs.children![0].id
-  const paid = expense('repairer', 40, '配电房更换空气开关', 268, material, '二期 3 栋配电房。', 1, 1)
+  const paid = expense('repairer', 40, '配电房更换空气开关', 268, material, '二期 3 号楼配电房。', 1, 1)
   paid.payout = { by: payer, time: on(-36, '16:00'), reim_reim_explain: '已转账', reim_reim_images: receipt }
   const older = Array.from({ length: 9 }, (_, index) => {
     const made = expense('repairer', 60 + 9 * index, '市内交通', 24 + index, travel, '送修电动工具。', 1, 1)
