@@ -10,7 +10,7 @@ export interface RecordOptions<Item> {
    * must not be made twice, await one. What a reading leaves out, or has as null, stays as the row had it.
    */
   handed?: Item
-  /** The fields of that row which may lose their value: where a reading has none, they are empty. */
+  /** The fields of that row whose absence says something, such as a flag that offers buttons: they don't stay. */
   mayEmpty?: (keyof Item)[]
   /** Reads what the record itself asks for. It follows every reading, and answers whether it could. */
   readMore?: () => Promise<boolean>
