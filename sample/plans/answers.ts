@@ -43,7 +43,6 @@ function detailOf(caller: Caller, work: CycleWork): CycleWorkDetail {
     cycleCompletePersonName: completion && personOf(completion.by).name,
     cycleCompleteTime: completion?.time,
     cycleCompleteContent: completion?.text,
-    cycleCompleteImages: completion?.photos.join(','),
     label: instructions.length ? ['已批示'] : completion ? ['已汇报'] : [],
     punishType: grade,
     cdoList: instructions.map(({ by, time, text }) => {

@@ -86,12 +86,9 @@ export interface CycleWorkDetail extends CycleWork {
   cycleSpecific?: string | null
   /** Set once the work has been refused */
   cycleEndTime?: string | null
-  cycleEndReason?: string | null
   cycleCompletePersonName?: string | null
   cycleCompleteTime?: string | null
   cycleCompleteContent?: string | null
-  /** Picture addresses, joined with commas */
-  cycleCompleteImages?: string | null
   /** Such as 已阅 or 已批示 */
   label?: string[] | null
   /** 0 正常, 1 未达标, 2 虚假完成, 3 未审批 */

@@ -1,6 +1,5 @@
 import type { Renovation } from './applyApi.ts'
 import { find, get, list, post, record } from './endpoint.ts'
-import type { RenovatedPlace } from './fitmentApi.ts'
 import type { DataListPage, Id, ListPage, OrgDeta, ProDeta, Told, UserData, Who } from './types.ts'
 
 export interface LoginRequest {
@@ -271,7 +270,17 @@ export const getviewPhone = post<PhoneLookUp, { id?: Id }>('/rest/v1/draloOaLook
 
 // Renovation approvals
 
-export type PendingRenovation = RenovatedPlace & Pick<Renovation, 'id' | 'renovate_type' | 'begin_time' | 'renovate_deposit'>
+export type PendingRenovation = Pick<
+  Renovation,
+  | 'id'
+  | 'renovate_district'
+  | 'renovate_floor'
+  | 'renovate_unit'
+  | 'renovate_house_number'
+  | 'renovate_type'
+  | 'begin_time'
+  | 'renovate_deposit'
+>
 
 export interface RenovationWorker {
   worker_name: string
