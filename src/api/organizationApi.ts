@@ -1,4 +1,4 @@
-import { post, list, record } from './endpoint.ts'
+import { list, post, record, submit } from './endpoint.ts'
 import type { BuildingNode, Id, ListPage, Who } from './types.ts'
 
 // Work records
@@ -159,7 +159,7 @@ export const getdetailsData = record<{ id: Id; user_id?: Id }, WorkRecord>(
 )
 export const getWorkDetail = record<{ id: Id }, RecordedArrangement>('/rest/v1/draloOaWorkService/getDraloOaWorkById')
 export const getcycleDetail = record<{ id: Id }, RecordedCycleWork>('/rest/v1/draloCycleTableService/getDraloCycleWorkById')
-export const getorganizationData = post<WorkRecordForm>('/rest/v1/draloOaWorkrecordService/addDraloOaWorkrecord')
+export const getorganizationData = submit<WorkRecordForm>('/rest/v1/draloOaWorkrecordService/addDraloOaWorkrecord')
 /** The kinds of work */
 export const getclassificationData = list<
   { org_id: Id; project_id: Id | null; unia: 1 },

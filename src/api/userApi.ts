@@ -1,5 +1,5 @@
 import type { Renovation } from './applyApi.ts'
-import { find, get, list, post, record } from './endpoint.ts'
+import { find, get, list, post, record, submit } from './endpoint.ts'
 import type { DataListPage, Id, ListPage, OrgDeta, ProDeta, Told, UserData, Who } from './types.ts'
 
 export interface LoginRequest {
@@ -49,7 +49,7 @@ export const checkSliderCaptcha = record<{ challengeId: string; x: number }, { s
   '/api/sys/check_slider_captcha',
 )
 export const checkIsEmployee = record<{ user_id: Id }, { is_employee: boolean }>('/api/sys/check_is_employee')
-export const getPostToken = get<object, string>('/api/sys/getCsrfToken')
+export const getPostToken = get<object, string | Record<string, unknown>>('/api/sys/getCsrfToken')
 export const getWaitThingList = post('/api/sys/dralotodolist/getDralotodolistList')
 
 // An account is used on one phone at a time.
@@ -532,7 +532,7 @@ export const updateStampRed = post<{ id: Id; stamp_red_state: number }>(
   '/rest/v1/draloOaStampApplicationService/updateStampInfoById',
 )
 export const getUsingDetail = record<{ id: Id }, SealApplicationDetail>('/rest/v1/draloOaStampApplicationService/getStampDetail')
-export const getsearchFrom = post<SealApplicationForm, { data?: unknown }>(
+export const getsearchFrom = submit<SealApplicationForm, { data?: unknown }>(
   '/rest/v1/draloOaStampApplicationService/addDraloOaStampApplication',
 )
 export const getRevoke = post<{ id: Id; user_id: Id }>('/rest/v1/draloOaStampApplicationService/revokeStamp')
