@@ -243,7 +243,7 @@ export interface MeterReadingFacts {
 }
 
 export interface UnpaidReading extends MeterReadingFacts {
-  readingId: Id
+  readingId?: Id | null
   meterInitialValue?: number | string | null
 }
 
