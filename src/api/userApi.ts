@@ -68,8 +68,8 @@ export interface WxAccount {
 }
 
 export const wxsqLogin = record<{ openId: string }, WxAccount>('/rest/v1/wxScanCodeLogin/getUserInfoByOpenidApp')
-/** Answers logState 1 where the account is in use on another phone. */
-export const checkWhetherLog = record<AppLogin & { uuid: string; logPhoneInfo: string }, { logState: number }>(
+/** Answers logState 1 where the account is in use on another phone, and else maybe nothing. */
+export const checkWhetherLog = find<AppLogin & { uuid: string; logPhoneInfo: string }, { logState: number }>(
   '/rest/v1/draloSysLogCheckService/checkWhetherLog',
 )
 export const submitApplyLog = post('/rest/v1/draloSysLogCheckService/submitApplyLog')
