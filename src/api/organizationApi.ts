@@ -70,6 +70,7 @@ export interface RecordedArrangement {
   post_names?: string | null
   employee_names?: string | null
   work_position_text?: string | null
+  begin_time?: string | null
   work_complete_time?: string | null
   work_complete_content?: string | null
   /** Picture addresses, joined with "," or "@" */
@@ -88,6 +89,12 @@ export interface RecordedCycleWork {
   cycle_period?: number | string | null
   cycle_start_time?: string | null
   cycle_position_text?: string | null
+  /** Until when it was to be done, and what */
+  cycle_over_time?: string | null
+  cycle_content?: string | null
+  /** The address of a single picture */
+  cycle_image?: string | null
+  /** What has become of it, which may be missing */
   cycle_complete_time?: string | null
   cycle_complete_content?: string | null
   /** Picture addresses, joined with "@" */
