@@ -174,6 +174,7 @@ function departmentsFor(caller: Caller, place: Place): AddressBookDepartment[] {
     deptId: dept_id,
     deptName: dept_name,
     deptPhone: index ? '' : '0471-3300127',
+    twoTypes: !index,
     mailList: employeesAt(caller, { dept_id }).map(({ account }) => ({
       sys_user_id: personOf(account).id,
       employee_name: personOf(account).name,
@@ -192,9 +193,10 @@ serve(userApi.mailList, ({ org_id }, caller) => {
         organizeName: orgName,
         organizePhone: '0471-3300126',
         organizeLogo: orgLogo,
+        oneTypes: true,
         low: departmentsFor(caller, { org_id }),
       },
-      { CentJi: 'bra' as const, branchOrganizeName: `${orgName}呼和浩特市赛罕区分公司` },
+      { CentJi: 'bra' as const, branchOrganizeName: `${orgName}呼和浩特市赛罕区分公司`, branchOrganizePhone: '0471-3300155' },
       ...projectsOf(org_id).map((project, index) => ({
         CentJi: 'pro' as const,
         projectName: `${project.project_name}物业服务中心`,

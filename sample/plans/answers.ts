@@ -40,6 +40,7 @@ function detailOf(caller: Caller, work: CycleWork): CycleWorkDetail {
     cyclePositionText: plan.place,
     cycleImage: plan.photos.join(',') || null,
     cycleSpecific: JSON.stringify(plan.windows),
+    cycleEndTime: work.refusal?.time,
     cycleCompletePersonName: completion && personOf(completion.by).name,
     cycleCompleteTime: completion?.time,
     cycleCompleteContent: completion?.text,

@@ -101,6 +101,7 @@ function rowFor(caller: Caller, work: Work): WorkArrangementRow {
     work_punish_money: fine?.money,
     work_punish_time: fine?.time,
     work_punish_reason: fine?.reason,
+    work_punish_image: fine?.photos.join(';'),
 
     instructions: instruction?.text,
     instructions_time: instruction?.time,
