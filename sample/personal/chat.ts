@@ -174,7 +174,6 @@ function departmentsFor(caller: Caller, place: Place): AddressBookDepartment[] {
     deptId: dept_id,
     deptName: dept_name,
     deptPhone: index ? '' : '0471-3300127',
-    twoTypes: !index,
     mailList: employeesAt(caller, { dept_id }).map(({ account }) => ({
       sys_user_id: personOf(account).id,
       employee_name: personOf(account).name,
@@ -193,7 +192,6 @@ serve(userApi.mailList, ({ org_id }, caller) => {
         organizeName: orgName,
         organizePhone: '0471-3300126',
         organizeLogo: orgLogo,
-        oneTypes: true,
         low: departmentsFor(caller, { org_id }),
       },
       { CentJi: 'bra' as const, branchOrganizeName: `${orgName}呼和浩特市赛罕区分公司`, branchOrganizePhone: '0471-3300155' },
@@ -201,7 +199,12 @@ serve(userApi.mailList, ({ org_id }, caller) => {
         CentJi: 'pro' as const,
         projectName: `${project.project_name}物业服务中心`,
         projectPhone: index ? '' : '0471-3300188',
-        low: departmentsFor(caller, { org_id, project_id: project.project_id }),
+        // The second one begins unfolded, down to the people of its first department.
+        oneTypes: index === 1,
+        low: departmentsFor(caller, { org_id, project_id: project.project_id }).map((department, place) => ({
+          ...department,
+          twoTypes: index === 1 && !place,
+        })),
       })),
     ],
   }
