@@ -8,8 +8,8 @@ import * as api from '../src/api/index.ts'
 
 const directory = `${import.meta.dirname}/../src/api/index.ts`
 
-/** The rows of a list, and what tells whether more pages follow, always come along. */
-const pageFields = new Set(['datalist', 'isEndPage', 'total', 'pages', 'current', 'curPage', 'pageSize'])
+/** What tells whether more pages follow always comes along, like all lists: without rows nobody could try out the fields of any. */
+const pageMarks = new Set(['isEndPage', 'total', 'pages', 'current', 'curPage', 'pageSize'])
 
 let promises: ReturnType<typeof readPromises> | undefined
 const calls = new Map<string, number>()
@@ -56,7 +56,8 @@ function readPromises() {
     let choice = turn
     const fields = Object.entries(value).flatMap(([name, field]) => {
       const promised = shapes.flatMap((type) => checker.getPropertyOfType(type, name) ?? [])
-      const mayBeMissing = !pageFields.has(name) && promised.some(({ flags }) => flags & ts.SymbolFlags.Optional)
+      const mayBeMissing =
+        !Array.isArray(field) && !pageMarks.has(name) && promised.some(({ flags }) => flags & ts.SymbolFlags.Optional)
       if (!promised.length || (mayBeMissing && choice++ % 2)) return []
       return [[name, thin(field, promised.map(checker.getTypeOfSymbol), turn)]]
     })
