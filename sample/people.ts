@@ -1,4 +1,5 @@
 import type { EmployeePost, OrgDeta, UserData } from '../src/api/types.ts'
+import { dayFromNow } from './dates.ts'
 import { perWorld, type Visitor } from './worlds.ts'
 
 /** Everybody's password, until they change it */
@@ -137,8 +138,8 @@ export interface Profile {
   password: string
   portrait: string
   introduction: string
-  /** The companies that they have left */
-  left: Set<number>
+  /** The companies that they leave or have left, each with the first day on which they no longer work there */
+  left: Map<number, string>
 }
 
 const profilesIn = perWorld(() => {
@@ -147,7 +148,7 @@ const profilesIn = perWorld(() => {
     password,
     portrait: '',
     introduction: '',
-    left: new Set(),
+    left: new Map(),
   })
   return Object.fromEntries(accounts.map((account) => [account, profile(account)])) as Record<Account, Profile>
 })
@@ -164,7 +165,7 @@ export function userOf(visitor: Visitor, account: Account): UserData {
     userSex: sex,
     userHeadPortrait: portrait,
     userBriefIntroduction: introduction,
-    orgId: posts[0].orgId,
+    orgId: (employersOf(visitor, account)[0] ?? posts[0]).orgId,
   }
 }
 
@@ -177,16 +178,33 @@ export function postIn(account: Account, orgId?: unknown): Post {
 export const companyOf = (orgId: unknown) => companies.find((company) => String(company.orgId) === String(orgId))
 export const projectOf = (id: unknown) => projects.find((project) => String(project.id) === String(id))
 
-/** Whether somebody works for a company, or for their first one, and hasn't left it */
-export function worksFor(visitor: Visitor, account: Account, orgId?: unknown): boolean {
+/** Whether somebody works for a company, or for their first one, on a day. Everything that depends on it asks here. */
+export function worksFor(visitor: Visitor, account: Account, orgId?: unknown, day = dayFromNow(0)): boolean {
   const company = orgId ? Number(orgId) : personOf(account).posts[0].orgId
-  return personOf(account).posts.some((post) => post.orgId === company) && !profileOf(visitor, account).left.has(company)
+  const left = profileOf(visitor, account).left.get(company)
+  return personOf(account).posts.some((post) => post.orgId === company) && !(left && left <= day)
 }
 
-/** Who stands above somebody in a company, the boss first. */
-export function superiorsOf(account: Account, orgId?: unknown): Account[] {
+/** The companies for which somebody works */
+export const employersOf = (visitor: Visitor, account: Account) =>
+  companies.filter(({ orgId }) => worksFor(visitor, account, orgId))
+
+/** Who stands above somebody in a company, the boss first. Whoever has left stands above nobody. */
+export function superiorsOf(visitor: Visitor, account: Account, orgId?: unknown, day?: string): Account[] {
   const { boss } = postIn(account, orgId)
-  return boss ? [boss, ...superiorsOf(boss, orgId)] : []
+  if (!boss) return []
+  const above = superiorsOf(visitor, boss, orgId, day)
+  return worksFor(visitor, boss, orgId, day) ? [boss, ...above] : above
+}
+
+/** Who sees to what is somebody's: they themselves or, once they have left, their next superior */
+export const inChargeFor = (visitor: Visitor, account: Account, orgId?: unknown, day?: string): Account =>
+  worksFor(visitor, account, orgId, day) ? account : (superiorsOf(visitor, account, orgId, day)[0] ?? account)
+
+/** The same for what several people share: those of them who are still there or, without any, a superior */
+export function holdersOf(visitor: Visitor, accounts: Account[], orgId: unknown): Account[] {
+  const present = accounts.filter((account) => worksFor(visitor, account, orgId))
+  return present.length ? present : [inChargeFor(visitor, accounts[0], orgId)]
 }
 
 /** Who somebody is in a company, in words */

@@ -10,7 +10,7 @@ import { accountOf, personOf, postIn, type Account } from '../people.ts'
 import { pageOf, Refusal, serve } from '../serve.ts'
 import { notify } from '../sockets.ts'
 import { perWorld } from '../worlds.ts'
-import { ahead, dutiesIn } from './store.ts'
+import { ahead, dutiesIn, inCompany } from './store.ts'
 
 interface Cover {
   id: number
@@ -76,7 +76,7 @@ const rowOf = (cover: Cover): OlderShift => ({
 })
 
 serve(reimApi.getBeondutyList, ({ org_id }, caller) => {
-  const own = ahead(dutiesIn(caller), caller.account).map((duty) => [duty.dutyId, duty] as const)
+  const own = ahead(inCompany(dutiesIn(caller), org_id), caller.account).map((duty) => [duty.dutyId, duty] as const)
   return {
     datalist: [...new Map(own).values()].map(({ dutyId, name }) => ({
       id: dutyId * 10,

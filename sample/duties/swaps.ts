@@ -144,7 +144,7 @@ serve(shiftApi.getShiftList, ({ pageIndex, org_id, orgId, user_id, by_user_id, s
   const isMeant = ({ applicant, decider, type, ...swap }: Swap) => {
     // Whoever is asked for a day duty finds that among their own.
     if (user_id) return applicant === account || (type === 2 && decider === account)
-    return by_user_id ? decider === account : superiorsOf(applicant, swap.orgId).includes(account)
+    return by_user_id ? decider === account : superiorsOf(caller, applicant, swap.orgId).includes(account)
   }
   const swaps = swapsIn(caller).filter((swap) => same(swap.orgId, org_id ?? orgId) && isKind(swap) && isMeant(swap))
   return pageOf(
@@ -254,7 +254,7 @@ serve(shiftApi.getFutureFrequencyList, ({ start_time }, caller) => {
 })
 
 serve(shiftApi.addFrequencyShiftApply, (form, caller) => {
-  const [decider] = superiorsOf(caller.account, form.orgId)
+  const [decider] = superiorsOf(caller, caller.account, form.orgId)
   if (!decider || !worksShifts(caller.account)) throw new Refusal('您的岗位不排班')
   file(caller, {
     orgId: Number(form.orgId),

@@ -53,7 +53,7 @@ serve(eventApi.getFacilities, ({ pageIndex, org_id, ...query }, caller) => {
   const { account } = caller
   const isMeant = (equipment: Equipment) => {
     if (!('level' in query)) return equipment.keeper === account && isDue(equipment)
-    const superiors = superiorsOf(equipment.keeper, org_id)
+    const superiors = superiorsOf(caller, equipment.keeper, org_id)
     if (query.level === '222') return superiors[0] === account
     return superiors.includes(account) && (!query.pro_id || same(equipment.projectId, query.pro_id))
   }
@@ -125,7 +125,7 @@ countBy(
   'equipmentCount',
   (caller, orgId) =>
     equipmentIn(caller).filter(
-      (one) => companyOf(one) === orgId && isDue(one) && superiorsOf(one.keeper, orgId)[0] === caller.account,
+      (one) => companyOf(one) === orgId && isDue(one) && superiorsOf(caller, one.keeper, orgId)[0] === caller.account,
     ).length,
 )
 

@@ -24,7 +24,9 @@ function toDosOf(caller: Caller, company: unknown): ToDo[] {
     .filter((order) => !['finished', undefined].includes(ownDispatch(order, account)?.state))
     .map(({ info, visitTo }) => ({ todoTitle: info, taskExpirationDate: visitTo, routAddress: 'completed' }))
   const equipment = equipmentIn(caller)
-    .filter((one) => same(companyOfEquipment(one), company) && isDue(one) && superiorsOf(one.keeper, company)[0] === account)
+    .filter(
+      (one) => same(companyOfEquipment(one), company) && isDue(one) && superiorsOf(caller, one.keeper, company)[0] === account,
+    )
     .map((one) => ({ todoTitle: `${one.name}待保养`, taskExpirationDate: current(one).end, routAddress: 'equipmentList' }))
   return [...works, ...cycles, ...repairs, ...equipment].toSorted((one, other) =>
     one.taskExpirationDate.localeCompare(other.taskExpirationDate),

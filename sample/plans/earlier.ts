@@ -91,8 +91,8 @@ serve(cycleplanApi.addInstructions, ({ id, instructions }, caller) => {
 // Plans
 
 const planOf = (caller: Caller, id: unknown) => found(cyclesIn(caller).plans.find((plan) => same(plan.id, id)))
-const mayVoid = ({ creator, orgId }: Plan, { account }: Caller) =>
-  creator === account || superiorsOf(creator, orgId).includes(account)
+const mayVoid = ({ creator, orgId }: Plan, caller: Caller) =>
+  [creator, ...superiorsOf(caller, creator, orgId)].includes(caller.account)
 
 function planFace(caller: Caller, plan: Plan): CycleTableDetail & CycleTableRow {
   const { voiding, restoring } = plan
@@ -128,7 +128,7 @@ serve(cycleplanApi.getsurfaceData, (query, caller) => {
   const scope = scopeOf(query)
   const plans = cyclesIn(caller)
     .plans.filter((plan) => same(plan.orgId, query.org_id) && plan.name.includes(query.searchData ?? ''))
-    .filter((plan) => concerns(plan, caller.account, scope) || (!scope && plan.creator === caller.account))
+    .filter((plan) => concerns(plan, caller, scope) || (!scope && plan.creator === caller.account))
   const page = pageOf(plans.toReversed(), query.pageIndex)
   return { ...page, datalist: page.datalist.map((plan) => planFace(caller, plan)) }
 })

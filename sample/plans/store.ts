@@ -150,7 +150,7 @@ export const cyclesIn = perWorld((visitor) => {
   ])
   for (const work of works.filter(({ completion }) => !completion)) {
     const isMissed = stateOf(work) === 1
-    mark(visitor, work, ...work.plan.doers, ...(isMissed ? superiorsOf(work.plan.doers[0], 12) : []))
+    mark(visitor, work, ...work.plan.doers, ...(isMissed ? superiorsOf(visitor, work.plan.doers[0], 12) : []))
   }
   return { plans, works }
 })
@@ -168,17 +168,17 @@ const timeOf = ({ completion, start }: CycleWork) => completion?.time ?? start
 /** Work that is to do (0), missed (1) or done (2), of the caller (0), direct subordinates (1) or all (2) */
 export function worksFor(caller: Caller, orgId: unknown, listState: unknown, scope: unknown): CycleWork[] {
   const works = cyclesIn(caller)
-    .works.filter(({ plan }) => same(plan.orgId, orgId) && concerns(plan, caller.account, scope))
+    .works.filter(({ plan }) => same(plan.orgId, orgId) && concerns(plan, caller, scope))
     .filter((work) => Math.min(stateOf(work), 2) === Number(listState))
     .toSorted((one, other) => timeOf(one).localeCompare(timeOf(other)))
   return Number(listState) ? works.reverse() : works
 }
 
 /** Whether a plan is work for somebody themselves (0), for a direct subordinate (1) or any (2) */
-export const concerns = ({ doers, orgId }: Plan, account: Account, scope: unknown): boolean =>
+export const concerns = ({ doers, orgId }: Plan, caller: Caller, scope: unknown): boolean =>
   doers.some((doer) => {
-    const superiors = superiorsOf(doer, orgId)
-    return [doer, superiors[0], superiors.find((superior) => superior === account)][Number(scope)] === account
+    const superiors = superiorsOf(caller, doer, orgId)
+    return [doer, superiors[0], superiors.find((superior) => superior === caller.account)][Number(scope)] === caller.account
   })
 
 export const unreadFor = (caller: Caller, orgId: unknown, listState: number, scope: number) =>
@@ -232,7 +232,7 @@ export function complete(visitor: Visitor, work: CycleWork, by: Account, text: s
 /** A superior's word on finished work */
 export function instruct(visitor: Visitor, work: CycleWork, by: Account, text: string, photos: string[]) {
   const { doers, orgId } = work.plan
-  if (!doers.some((doer) => superiorsOf(doer, orgId).includes(by))) throw new Refusal('只有上级可以批示')
+  if (!doers.some((doer) => superiorsOf(visitor, doer, orgId).includes(by))) throw new Refusal('只有上级可以批示')
   if (!work.completion) throw new Refusal('该工作还没有完成')
   work.instructions.push({ by, time: now(), text, photos })
   notify(visitor, ...doers)

@@ -2,8 +2,9 @@
 import { nextId, numberFrom } from '../common.ts'
 import { now, on } from '../dates.ts'
 import { mark, seenAs, unmark } from '../marks.ts'
-import { superiorsOf, type Account } from '../people.ts'
+import { inChargeFor, projectOf, superiorsOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
+import type { Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
@@ -24,12 +25,15 @@ export interface Publicity {
 
 /** Who decides in each project. 翠湖苑 has nobody yet. */
 const handlers: Record<number, Account | undefined> = { 101: 'manager', 301: 'head' }
-export const handlerIn = (projectId: unknown) => handlers[Number(projectId)]
+export function handlerIn(visitor: Visitor, projectId: unknown): Account | undefined {
+  const handler = handlers[Number(projectId)]
+  return handler && inChargeFor(visitor, handler, projectOf(projectId)!.orgId)
+}
 
 /** The handler, and who stands above them */
-export function mayPublish(account: Account, projectId: number): boolean {
-  const handler = handlerIn(projectId)
-  return handler !== undefined && [handler, ...superiorsOf(handler)].includes(account)
+export function mayPublish(caller: Caller, projectId: number): boolean {
+  const handler = handlerIn(caller, projectId)
+  return handler !== undefined && [handler, ...superiorsOf(caller, handler, projectOf(projectId)!.orgId)].includes(caller.account)
 }
 
 const [broom, plant, lamp] = ['broom', 'plant', 'lamp'].map(photoOf)
@@ -67,7 +71,7 @@ export const publicityIn = perWorld((): Publicity[] => {
 function offerToOwners(visitor: Visitor, work: Omit<Publicity, 'id' | 'period' | 'published'>): Publicity {
   const offer = { id: nextId(), period: 0, ...work }
   publicityIn(visitor).unshift(offer)
-  const handler = handlerIn(work.projectId)
+  const handler = handlerIn(visitor, work.projectId)
   if (handler) notify(visitor, handler)
   return offer
 }
@@ -119,11 +123,11 @@ type NewRecord = Omit<WorkRecord, 'id' | 'recorded' | 'readers' | 'instructions'
   isReported?: boolean
 }
 
-const newRecord = (record: NewRecord & Partial<WorkRecord>): WorkRecord => ({
+const newRecord = (visitor: Visitor, record: NewRecord & Partial<WorkRecord>): WorkRecord => ({
   id: nextId(),
   recorded: now(),
   isReported: false,
-  readers: superiorsOf(record.worker, record.orgId).slice(0, 1),
+  readers: superiorsOf(visitor, record.worker, record.orgId).slice(0, 1),
   instructions: [],
   ...record,
 })
@@ -143,7 +147,7 @@ const everyday: [worker: Account, name: string, place: string, content: string][
 
 export const recordsIn = perWorld((visitor) => {
   const record = (worker: Account, days: number, name: string, place: string, content: string, more: Partial<WorkRecord> = {}) =>
-    newRecord({
+    newRecord(visitor, {
       orgId: 12,
       projectId: 101,
       worker,
@@ -211,7 +215,7 @@ export const recordsIn = perWorld((visitor) => {
   for (const record of records.slice(0, 6)) {
     const { instructions, readers, worker } = record
     if (instructions.length) mark(visitor, instructions, ...readers)
-    else mark(visitor, record, ...superiorsOf(worker, 12).slice(0, 1))
+    else mark(visitor, record, ...superiorsOf(visitor, worker, 12).slice(0, 1))
   }
   return records
 })
@@ -219,12 +223,14 @@ export const recordsIn = perWorld((visitor) => {
 seenAs(4, (visitor, id) => recordsIn(visitor).find((record) => record.id === Number(id)))
 
 /** Of the worker themselves (1), a direct subordinate or somebody who has passed it on (2), or any subordinate (3) */
-export const concerns = ({ worker, orgId, readers }: WorkRecord, account: Account, scope: number): boolean =>
-  [worker === account, readers.includes(account), superiorsOf(worker, orgId).includes(account)][scope - 1] ?? false
+export const concerns = ({ worker, orgId, readers }: WorkRecord, caller: Caller, scope: number): boolean =>
+  [worker === caller.account, readers.includes(caller.account), superiorsOf(caller, worker, orgId).includes(caller.account)][
+    scope - 1
+  ] ?? false
 
 /** Puts finished work on record, and offers it to the owners if its worker wants that. Public areas know two kinds of offers. */
 export function putOnRecord(visitor: Visitor, work: NewRecord, forOwners: boolean, offeredAs = [3, 1, 2, 4][work.kind]!) {
-  const record = newRecord(work)
+  const record = newRecord(visitor, work)
   const { projectId, name, worker, content, photos, completed } = record
   if (forOwners && projectId)
     record.offer = offerToOwners(visitor, {
@@ -250,7 +256,7 @@ function tell(visitor: Visitor, about: object, whom: Account[]) {
 export function instruct(visitor: Visitor, record: WorkRecord, by: Account, text: string, goesOn: boolean) {
   record.instructions.push({ id: nextId(), by, time: now(), text, replies: [] })
   tell(visitor, record.instructions, [record.worker])
-  const next = superiorsOf(by, record.orgId)[0]
+  const next = superiorsOf(visitor, by, record.orgId)[0]
   if (!goesOn || !next || record.readers.includes(next)) return
   record.isReported = true
   record.readers.push(next)

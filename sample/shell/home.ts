@@ -5,25 +5,22 @@ import { countFor, type Counter } from '../counters.ts'
 import { dayFromNow } from '../dates.ts'
 import { menu } from '../menu.ts'
 import { publish } from '../notices/store.ts'
-import { postIn } from '../people.ts'
+import { postIn, worksFor } from '../people.ts'
 import { Refusal, serve, type Caller } from '../serve.ts'
 import { perWorld } from '../worlds.ts'
+import { chooseCompany, currentCompany } from './store.ts'
 
 // Company
 
-/** The company in which each session works, once its user has chosen one */
-const companyIn = perWorld(() => new Map<string, number>())
-const currentCompany = (caller: Caller) => companyIn(caller).get(caller.uuid) ?? caller.person.posts[0].orgId
-
 serve(repairApi.changeCompany, ({ org_id }, caller) => {
-  if (!caller.person.posts.some(({ orgId }) => orgId === Number(org_id))) throw new Refusal('您不在该公司任职')
-  companyIn(caller).set(caller.uuid, Number(org_id))
+  if (!worksFor(caller, caller.account, org_id)) throw new Refusal('您不在该公司任职')
+  chooseCompany(caller, Number(org_id))
 })
 
 // Rights
 
-const mayOpen = (menuId: unknown, orgId: unknown, { account }: Caller) =>
-  !postIn(account, orgId).closedMenus?.includes(Number(menuId))
+const mayOpen = (menuId: unknown, orgId: unknown, caller: Caller) =>
+  worksFor(caller, caller.account, orgId) && !postIn(caller.account, orgId).closedMenus?.includes(Number(menuId))
 
 serve(noticeApi.getEmployeeMenuByUserInfo, ({ menuId, org_id }, caller) => ({
   data: mayOpen(menuId, org_id, caller) ? ('true' as const) : ('false' as const),

@@ -65,13 +65,16 @@ const stepFor = (caller: Caller, { steps }: Application, step: Step): ApprovalSt
 
 // Contracts
 
-/** When each contract ends. The cashier has none, and the manager's has no end. */
-const contractsIn = perWorld((): Partial<Record<Account, string>> => ({
-  caretaker: on(45, '00:00'),
-  repairer: on(200, '00:00'),
-  manager: '',
-  guard: on(-3, '00:00'),
-  head: on(20, '00:00'),
+/** When each contract ends, by company. The cashier has none, and the head's has no end. */
+const contractsIn = perWorld((): Record<number, Partial<Record<Account, string>>> => ({
+  12: {
+    caretaker: on(45, '00:00'),
+    repairer: on(200, '00:00'),
+    manager: on(0, '00:00'),
+    guard: on(-3, '00:00'),
+    head: '',
+  },
+  31: { caretaker: on(130, '00:00'), head: '' },
 }))
 
 interface Renewal extends Application {
@@ -114,10 +117,10 @@ const renewalRow = (caller: Caller, renewal: Renewal): RenewalApplication => {
   }
 }
 
-serve(articleApi.getContract, (_, caller) => {
-  const end_time = contractsIn(caller)[caller.account]
+serve(articleApi.getContract, ({ org_id }, caller) => {
+  const end_time = contractsIn(caller)[Number(org_id)]?.[caller.account]
   if (end_time === undefined) return { datalist: [] }
-  return { datalist: [{ end_time, employee_org_post_id: seatIn(caller.account, 12).postId }] }
+  return { datalist: [{ end_time, employee_org_post_id: seatIn(caller.account, org_id).postId }] }
 })
 
 serve(articleApi.getContractQuery, ({ org_id, user_id, dataType, pageIndex }, caller) => {
@@ -162,7 +165,7 @@ serve(articleApi.getContractQueryApproval, ({ id, approval_state, approval_note 
   if (outcomeOf(renewal.steps) !== 1 || !renewal.expires) return
   const end = parseDate(renewal.expires)
   end.setMonth(end.getMonth() + lengths[renewal.length])
-  contractsIn(caller)[renewal.applicant] = `${dateText(end)} 00:00:00`
+  contractsIn(caller)[renewal.orgId][renewal.applicant] = `${dateText(end)} 00:00:00`
 })
 countWaiting('hrRenewApplyCountChild', (caller, orgId) => countTurns(caller, renewalsIn(caller), orgId))
 

@@ -1,22 +1,22 @@
 /** What people earn, and the raises that they ask for. The boss decides, and then the boss's boss. */
 import type { PayStructure } from '../../src/api/shiftApi.ts'
 import { outcomeOf, stepsFor, submit, type Step } from '../approvals.ts'
-import { nextId, numberFrom } from '../common.ts'
+import { nextId, numberFrom, same } from '../common.ts'
 import { now, on } from '../dates.ts'
-import type { Account } from '../people.ts'
+import { personOf, type Account } from '../people.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
 // Pay, in yuan a month
 
-const basicPay: Record<Account, number> = {
-  caretaker: 4200,
-  repairer: 4600,
-  cashier: 3900,
-  manager: 7800,
-  head: 12000,
-  guard: 3600,
-}
-const basicPayIn = perWorld(() => ({ ...basicPay }))
+/** By company. Only the first one pays more than this. */
+const basicPayIn = perWorld((): Record<Account, Record<number, number>> => ({
+  caretaker: { 12: 4200, 31: 1600 },
+  repairer: { 12: 4600 },
+  cashier: { 12: 3900 },
+  manager: { 12: 7800 },
+  head: { 12: 12000, 31: 5000 },
+  guard: { 12: 3600 },
+}))
 
 const extras = {
   salary_post_subsidy: 300,
@@ -31,11 +31,21 @@ const extras = {
 }
 const deductions = { salary_employee_sicial_money: 410.5, salary_person_income_tax: 0, salary_employee_reserve_money: 210 }
 
-/** What somebody earns now, and the sum before deductions */
-export function payOf(visitor: Visitor, account: Account) {
-  const salary_basic_salary = basicPayIn(visitor)[account]
-  const salary_total_salary = Object.values(extras).reduce((sum, extra) => sum + extra, salary_basic_salary)
-  return { ...extras, ...deductions, salary_basic_salary, salary_total_salary } satisfies PayStructure
+const none = <Amounts extends object>(amounts: Amounts) =>
+  Object.fromEntries(Object.keys(amounts).map((name) => [name, 0])) as Record<keyof Amounts, number>
+
+/** What somebody earns in a company now, and the sum before deductions */
+export function payOf(visitor: Visitor, account: Account, orgId: unknown) {
+  const isFirst = same(personOf(account).posts[0].orgId, orgId)
+  const added = isFirst ? extras : none(extras)
+  const salary_basic_salary = basicPayIn(visitor)[account][Number(orgId)] ?? 0
+  const salary_total_salary = Object.values(added).reduce((sum, extra) => sum + extra, salary_basic_salary)
+  return {
+    ...added,
+    ...(isFirst ? deductions : none(deductions)),
+    salary_basic_salary,
+    salary_total_salary,
+  } satisfies PayStructure
 }
 
 // Raises
@@ -60,7 +70,7 @@ const newRaise = (visitor: Visitor, raise: NewRaise, filed = now()): Raise => ({
   id: nextId(),
   filed,
   granted: raise.amount,
-  pay: payOf(visitor, raise.applicant),
+  pay: payOf(visitor, raise.applicant, raise.orgId),
   steps: stepsFor(visitor, raise.applicant, raise.orgId, 2),
   ...raise,
 })
@@ -87,6 +97,6 @@ export function askForRaise(visitor: Visitor, raise: NewRaise) {
 }
 
 /** Once all superiors have agreed, the raise is part of the pay. */
-export function settle(visitor: Visitor, { applicant, granted, steps }: Raise) {
-  if (outcomeOf(steps) === 1) basicPayIn(visitor)[applicant] += granted
+export function settle(visitor: Visitor, { applicant, orgId, granted, steps }: Raise) {
+  if (outcomeOf(steps) === 1) basicPayIn(visitor)[applicant][orgId] += granted
 }

@@ -15,10 +15,10 @@ import {
   arrange,
   cancel,
   complete,
-  fineOf,
   handOn,
   instruct,
   partsOf,
+  punish,
   refuse,
   stateOf,
   wishForTime,
@@ -93,13 +93,13 @@ function rowFor(caller: Caller, work: Work): WorkArrangementRow {
     work_cancel_reason: cancellation?.reason,
 
     punishment_type: grade?.type,
-    timeout_punishment_money: grade?.money,
-    punishment_time: grade?.time,
+    timeout_punishment_money: grade?.entry.money,
+    punishment_time: grade?.entry.filed,
     punishment_reason: grade?.reason,
-    punishment_image: grade?.photos.join(';'),
+    punishment_image: grade?.entry.images.replaceAll(',', ';'),
     work_punish_type: fine?.type,
-    work_punish_money: fine?.money,
-    work_punish_time: fine?.time,
+    work_punish_money: fine?.entry.money,
+    work_punish_time: fine?.entry.filed,
     work_punish_reason: fine?.reason,
 
     instructions: instruction?.text,
@@ -171,7 +171,7 @@ function eventsOf(caller: Caller, work: Work): WorkEvent[] {
   const punished = fine && {
     punishment_type: fine.type,
     punishment_reason: fine.reason,
-    timeout_punishment_money: fine.money,
+    timeout_punishment_money: fine.entry.money,
   }
   return [
     refusal && event(executor, refusal.time, { work_state: 8, work_refuse_reason: refusal.reason }),
@@ -226,7 +226,7 @@ serve(arrangementApi.updateWork, (change, caller) => {
     complete(caller, work, work_complete_content, picturesIn(work_complete_images), Number(work_complete_publicity) === 1)
   } else if (change.operation === 5) {
     const work = ownWork(caller, change, 'arranger', 0, 1, 2, 5, 8)
-    if (change.punishment === '1') work.fine = fineOf(work.refusal ? 3 : 5, change.punishment_reason ?? '')
+    if (change.punishment === '1') work.fine = punish(caller, work, work.refusal ? 3 : 5, change.punishment_reason)
     cancel(caller, work, change.work_cancel_reason)
   } else if (change.operation === 1) {
     const { work_updatetime_starttime: start, work_updatetime_endtime: end } = change
@@ -246,7 +246,7 @@ serve(arrangementApi.updateWorks, (change, caller) => {
   const work = ownWork(caller, change, 'arranger', 0, 1, 2, 8, ...('pid' in change ? [] : [6]))
   const executor = executorOf(change.work_chooseperson_employee_id)
   const limit = limitOf(change, change.work_start_time, change.work_end_time)
-  if (change.punishment === '1') work.fine = fineOf(work.refusal ? 3 : 5, change.punishment_reason ?? '')
+  if (change.punishment === '1') work.fine = punish(caller, work, work.refusal ? 3 : 5, change.punishment_reason)
   handOn(caller, work, { executor, ...limit }, change.reassignment_reason ?? '')
   return { msg: '改派成功' }
 })
@@ -259,7 +259,7 @@ serve(arrangementApi1.getapproveWithPunishWOrk, ({ id, work_detail_id, ...word }
     caller,
     work,
     word.instructions,
-    type ? fineOf(type, word.punishment_reason ?? '', picturesIn(word.punishment_image)) : undefined,
+    type ? punish(caller, work, type, word.punishment_reason, picturesIn(word.punishment_image)) : undefined,
   )
   unmark(caller, work, caller.account)
   return { msg: '批示成功' }

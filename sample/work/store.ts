@@ -6,6 +6,7 @@ import type { Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import { putOnRecord } from '../records/store.ts'
 import { notify } from '../sockets.ts'
+import { fine, type Incentive } from '../staff/incentives.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
 /** One person's part in a piece of work. Whoever takes it over gets a part of their own, with the same pid. */
@@ -39,14 +40,13 @@ export interface Work {
 }
 
 export interface Fine {
-  /** 1 虚假完成, 2 超时完成, 3 拒绝任务, 4 完成未达标, 5 超时未完成 */
+  /** By which `charges` names it */
   type: number
-  time: string
   reason: string
-  photos: string[]
-  /** Yuan */
-  money: number
+  /** What the executor pays */
+  entry: Incentive
 }
+const charges = ['', '虚假完成', '超时完成', '拒绝任务', '完成未达标', '超时未完成']
 
 export type NewWork = Pick<
   Work,
@@ -225,12 +225,15 @@ export function handOn(visitor: Visitor, work: Work, to: Pick<Work, 'executor' |
   return arrange(visitor, { pid, orgId, projectId, arranger, name, place, content, photos, ...to })
 }
 
-/** Yuan */
-const fineFor = 50
-export const fineOf = (type: number, reason: string, photos: string[] = []): Fine => ({
-  type,
-  time: now(),
-  reason,
-  photos,
-  money: fineFor,
-})
+/** The arranger punishes the executor. */
+export function punish(visitor: Visitor, work: Work, type: number, reason: string | null = '', photos: string[] = []): Fine {
+  const { orgId, arranger, executor, name } = work
+  const charge = `${charges[type]}（${name}）`
+  const entry = fine(visitor, arranger, executor, {
+    orgId,
+    money: 50,
+    reason: reason ? `${charge}：${reason}` : charge,
+    photos,
+  })
+  return { type, reason: reason ?? '', entry }
+}

@@ -1,0 +1,11 @@
+/** The company in which each session works, once its user has chosen one. Some calls name none. */
+import { employersOf } from '../people.ts'
+import type { Caller } from '../serve.ts'
+import { perWorld } from '../worlds.ts'
+
+const companyIn = perWorld(() => new Map<string, number>())
+
+export const currentCompany = (caller: Caller) =>
+  companyIn(caller).get(caller.uuid) ?? (employersOf(caller, caller.account)[0] ?? caller.person.posts[0]).orgId
+
+export const chooseCompany = (caller: Caller, orgId: number) => companyIn(caller).set(caller.uuid, orgId)
