@@ -2,6 +2,7 @@
 import { reimApi } from '../../src/api/index.ts'
 import type { OlderShift } from '../../src/api/reimApi.ts'
 import { newestFirst } from '../approvals.ts'
+import { isOnLeave } from '../attendance/days.ts'
 import { found, nextId, numberFrom, same } from '../common.ts'
 import { dayFromNow, now, on } from '../dates.ts'
 import { openWith } from '../examples.ts'
@@ -122,8 +123,10 @@ serve(reimApi.updateShiftById, ({ id, shift_is_ok, subs_remarks }, caller) => {
   if (cover.substitute !== caller.account) throw new Refusal('只有替班人可以处理')
   if (cover.state !== 1) throw new Refusal('该申请已处理')
   if (shift_is_ok === 2) {
-    const turns = ahead(dutiesIn(caller), cover.applicant, cover.dutyId)
-    for (const turn of turns) if (cover.first <= turn.day && turn.day <= cover.last) turn.account = cover.substitute
+    const { first, last, substitute } = cover
+    const turns = ahead(dutiesIn(caller), cover.applicant, cover.dutyId).filter(({ day }) => first <= day && day <= last)
+    if (turns.some(({ orgId, day }) => isOnLeave(caller, substitute, orgId, day))) throw new Refusal('您在此期间已请假，不能替班')
+    for (const turn of turns) turn.account = substitute
   }
   Object.assign(cover, { state: shift_is_ok, answer: subs_remarks })
   notify(caller, cover.applicant, cover.substitute)

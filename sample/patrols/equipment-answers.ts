@@ -83,7 +83,6 @@ serve(eventApi.getConFacilities, (form, caller) => {
     repair: form.repairs ? reportForRepair(caller, caller.account, defect) : undefined,
   }
   notify(caller, caller.account)
-  if (form.repairs) notify(caller, 'repairer')
   return { msg: '保养成功' }
 })
 

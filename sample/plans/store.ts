@@ -4,7 +4,7 @@ import { dateText } from '../../src/common/dates.ts'
 import { nextId, numberFrom, same } from '../common.ts'
 import { now, on } from '../dates.ts'
 import { mark, markOf, seenAs, unmark } from '../marks.ts'
-import { superiorsOf, type Account } from '../people.ts'
+import { holdersOf, superiorsOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import { putOnRecord } from '../records/store.ts'
 import { Refusal, type Caller } from '../serve.ts'
@@ -70,7 +70,7 @@ export function spanOf(period: number, { startTime, endTime, startMonth, endMont
 
 const [broom, drop, flame] = ['broom', 'drop', 'fire-extinguisher'].map(photoOf)
 
-export const cyclesIn = perWorld((visitor) => {
+const everythingIn = perWorld((visitor) => {
   const plan = (
     doer: Account,
     executor: string,
@@ -146,7 +146,8 @@ export const cyclesIn = perWorld((visitor) => {
       instructions: [{ by: 'manager', time: on(-4, '17:10'), text: '5栋有两具过期，请重新检查。', photos: [flame] }],
     }),
     work(night, -30, 30),
-    ...Array.from({ length: 10 }, (_, index) => work(lobby, -4 - index, -4 - index, done(lobby, -4 - index, '一切正常。'))),
+    // Neither on the day for which the caretaker had leave, nor on those of rest
+    ...[-4, -5, -7, -9, -10, -11, -12, -13, -14, -16].map((day) => work(lobby, day, day, done(lobby, day, '一切正常。'))),
   ])
   for (const work of works.filter(({ completion }) => !completion)) {
     const isMissed = stateOf(work) === 1
@@ -154,6 +155,13 @@ export const cyclesIn = perWorld((visitor) => {
   }
   return { plans, works }
 })
+
+/** Plans go on without those who have left, at worst with their superior. */
+export function cyclesIn(visitor: Visitor) {
+  const cycles = everythingIn(visitor)
+  for (const plan of cycles.plans) plan.doers = holdersOf(visitor, plan.doers, plan.orgId)
+  return cycles
+}
 
 seenAs(2, (visitor, id) => cyclesIn(visitor).works.find((work) => work.id === Number(id)))
 

@@ -6,6 +6,6 @@ import { perWorld } from '../worlds.ts'
 const companyIn = perWorld(() => new Map<string, number>())
 
 export const currentCompany = (caller: Caller) =>
-  companyIn(caller).get(caller.uuid) ?? (employersOf(caller, caller.account)[0] ?? caller.person.posts[0]).orgId
+  companyIn(caller).get(caller.uuid) ?? Number((employersOf(caller, caller.account)[0] ?? caller.person.posts[0]).orgId)
 
 export const chooseCompany = (caller: Caller, orgId: number) => companyIn(caller).set(caller.uuid, orgId)

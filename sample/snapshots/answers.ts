@@ -4,7 +4,7 @@ import { clapApi, snapshotApi } from '../../src/api/index.ts'
 import { picturesIn } from '../../src/common/photos/addresses.ts'
 import { found, nextId, same } from '../common.ts'
 import { now } from '../dates.ts'
-import { postIn, projectOf } from '../people.ts'
+import { projectOf, superiorsOf } from '../people.ts'
 import { putOnRecord } from '../records/store.ts'
 import { pageOf, Refusal, serve } from '../serve.ts'
 import { notifyAll } from '../sockets.ts'
@@ -47,7 +47,7 @@ serve([snapshotApi.confirmOrder, snapshotApi.eddData], (decision, caller) => {
     case 3: {
       if (!decision.refused_content) throw new Refusal('请输入拒绝理由')
       // It goes to the superior, or waits to be dispatched again where there is none.
-      const { boss } = postIn(caller.account, projectOf(post.projectId)!.orgId)
+      const [boss] = superiorsOf(caller, caller.account, projectOf(post.projectId)!.orgId)
       post.task = boss && { ...task, id: nextId(), handler: boss, sentBy: caller.account, sent: now() }
       break
     }

@@ -26,6 +26,7 @@ import { seatIn } from '../organisation.ts'
 import { employeePost, personOf, postIn, profileOf, wordsFor, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
+import { currentCompany } from '../shell/store.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
 interface Application {
@@ -219,10 +220,11 @@ function blacklistRow(caller: Caller, application: Blacklisting): BlacklistAppli
 }
 
 serve(articleApi.getBlacklistApply, ({ dataType, pageIndex }, caller) => {
-  const rows = listFor(caller, blacklistingsIn(caller), 12, dataType === 2).map((application) =>
+  const company = currentCompany(caller)
+  const rows = listFor(caller, blacklistingsIn(caller), company, dataType === 2).map((application) =>
     blacklistRow(caller, application),
   )
-  return { ...pageOf(rows, pageIndex), red_count: countTurns(caller, blacklistingsIn(caller), 12) }
+  return { ...pageOf(rows, pageIndex), red_count: countTurns(caller, blacklistingsIn(caller), company) }
 })
 serve(articleApi.getApply, ({ id, approval_state, approval_note }, caller) => {
   const application = found(blacklistingsIn(caller).find((application) => same(application.id, id)))

@@ -2,7 +2,7 @@
 import { nextId, numberFrom, same } from '../common.ts'
 import { minutesAgo, now, on } from '../dates.ts'
 import { mark } from '../marks.ts'
-import type { Account } from '../people.ts'
+import { inChargeFor, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import { putOnRecord } from '../records/store.ts'
 import { notify } from '../sockets.ts'
@@ -75,7 +75,7 @@ const earlierWork = [
   ['发放门禁卡', '客服中心', '核对身份后发放。', '发放 26 张。'],
 ] as const
 
-export const workIn = perWorld((visitor): Work[] => {
+const allWorkIn = perWorld((visitor): Work[] => {
   const work = (executor: Account, name: string, place: string, content: string, more: Partial<Work> = {}) =>
     newWork({
       orgId: 12,
@@ -162,6 +162,13 @@ export function stateOf({ cancellation, handedOn, refusal, completion, isAccepte
   if (completion) return completion.time > end ? 4 : 3
   if (now() > end) return isAccepted ? 2 : 6
   return isAccepted ? 1 : 0
+}
+
+/** What somebody had arranged before they left is their next superior's to follow. Whoever it was for can't do it any more. */
+export function workIn(visitor: Visitor): Work[] {
+  const works = allWorkIn(visitor)
+  for (const work of works) if (!work.completion) work.arranger = inChargeFor(visitor, work.arranger, work.orgId)
+  return works
 }
 
 /** Everybody's part in a piece of work, the first one's first */
