@@ -182,7 +182,8 @@ serve(patrolApi.discoveryOfPatrolIssues, (report, caller) => {
   point.problems.push({ handling, place, text, photos, repair })
   const finding = { name: place, place, content: text, photos, completed: now() }
   const record = { kind: 3, orgId: orgOf(round), projectId, worker: caller.account, ...finding }
-  putOnRecord(caller, record, !!report.isPublicity, 5)
+  const isReported = Number(report.isReport) === 1
+  putOnRecord(caller, { ...record, isReported }, { ...report, publicity: report.isPublicity }, 5)
   if (repair) notifyAll(caller)
 })
 

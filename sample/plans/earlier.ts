@@ -12,11 +12,13 @@ import { found, same } from '../common.ts'
 import { now } from '../dates.ts'
 import { markOf, unmark } from '../marks.ts'
 import { companyOf, personOf, projectOf, superiorsOf, wordsFor } from '../people.ts'
+import { passUp, recordOf } from '../records/store.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import {
   concerns,
   cyclesIn,
   instruct,
+  labelsOf,
   periods,
   restorePlan,
   stateOf,
@@ -63,7 +65,7 @@ function workFace(caller: Caller, work: CycleWork): EarlierCycleWorkDetail {
     cycle_complete_time: completion?.time,
     cycle_complete_content: completion?.text,
     cycle_complete_images: completion?.photos.join('@'),
-    labelList: instructions.length ? ['已批示'] : completion ? ['已汇报'] : null,
+    labelList: labelsOf(caller, work),
     instructions: instructions.length,
   }
 }
@@ -82,9 +84,11 @@ serve(cycleplanApi.getbecompletedData, (query, caller) => {
 serve([cycleplanApi.getdetailData, organizationApi.getcycleDetail], ({ id }, caller) =>
   workFace(caller, found(cyclesIn(caller).works.find((work) => same(work.id, id)))),
 )
-serve(cycleplanApi.addInstructions, ({ id, instructions }, caller) => {
+serve(cycleplanApi.addInstructions, ({ id, instructions, reporting }, caller) => {
   const work = found(cyclesIn(caller).works.find((work) => same(work.id, id)))
   instruct(caller, work, caller.account, instructions ?? '', [])
+  const record = recordOf(caller, 2, work.id)
+  if (record && reporting === '2') passUp(caller, record, caller.account)
   unmark(caller, work, caller.account)
 })
 

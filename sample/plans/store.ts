@@ -6,7 +6,7 @@ import { now, on } from '../dates.ts'
 import { mark, markOf, seenAs, unmark } from '../marks.ts'
 import { holdersOf, superiorsOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
-import { putOnRecord } from '../records/store.ts'
+import { bringRecords, putOnRecord, recordOf, type Wish } from '../records/store.ts'
 import { Refusal, type Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
@@ -228,14 +228,27 @@ export function restorePlan(visitor: Visitor, plan: Plan, by: Account, reason: s
   bringWorks(visitor, plan)
 }
 
-export function complete(visitor: Visitor, work: CycleWork, by: Account, text: string, photos: string[], forOwners: boolean) {
-  const { orgId, projectId, name, place, doers } = work.plan
-  const time = now()
-  work.completion = { by, time, text, photos }
-  const record = { kind: 2, sourceId: work.id, orgId, projectId, worker: by, name, place, content: text, photos, completed: time }
-  putOnRecord(visitor, record, forOwners)
-  notify(visitor, ...doers)
+function recordFor({ id, plan }: CycleWork, { by, time, text, photos }: NonNullable<CycleWork['completion']>) {
+  const { orgId, projectId, name, place } = plan
+  return { kind: 2, sourceId: id, orgId, projectId, worker: by, name, place, content: text, photos, completed: time }
 }
+bringRecords((visitor) => cyclesIn(visitor).works.flatMap((work) => (work.completion ? recordFor(work, work.completion) : [])))
+
+export function complete(
+  visitor: Visitor,
+  work: CycleWork,
+  completion: NonNullable<CycleWork['completion']>,
+  wish: Wish & { isReported: boolean },
+) {
+  work.completion = completion
+  putOnRecord(visitor, { ...recordFor(work, completion), isReported: wish.isReported }, wish)
+  notify(visitor, ...work.plan.doers)
+}
+
+export const labelsOf = (visitor: Visitor, { id, instructions }: CycleWork) => [
+  ...(instructions.length ? ['已批示'] : []),
+  ...(recordOf(visitor, 2, id)?.isReported ? ['已汇报'] : []),
+]
 
 /** A superior's word on finished work */
 export function instruct(visitor: Visitor, work: CycleWork, by: Account, text: string, photos: string[]) {

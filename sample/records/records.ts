@@ -169,7 +169,7 @@ serve(organizationApi.getorganizationData, (form, caller) => {
     served: servedBy(form),
     isReported: Number(form.record_publicity_is2) === 1,
   }
-  putOnRecord(caller, record, Number(form.record_publicity_is) === 1)
+  putOnRecord(caller, record, { ...form, publicity: form.record_publicity_is })
 })
 
 /** 55 is never shown to owners, and 69 asks how they were reminded. Only one project has gardens. */

@@ -1,6 +1,6 @@
 /** Finished work: what superiors hear of it, and what owners may see once whoever handles this in the project agrees. */
 import { nextId, numberFrom } from '../common.ts'
-import { now, on } from '../dates.ts'
+import { now, past } from '../dates.ts'
 import { mark, seenAs, unmark } from '../marks.ts'
 import { inChargeFor, projectOf, superiorsOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
@@ -55,17 +55,25 @@ export const publicityIn = perWorld((): Publicity[] => {
     worker,
     content,
     photos: [photo],
-    completed: on(-days, '16:30'),
+    completed: past(-days, '16:30'),
     period,
-    published: period ? on(-days, '18:05') : undefined,
+    published: period ? past(-days, '18:05') : undefined,
   })
   return numberFrom(1501, [
     work(3, '南门广场大扫除', 'caretaker', 0, '清扫南门广场和两侧绿化带，清运落叶 12 袋。', broom),
     work(1, '更换二期路灯', 'repairer', 1, '更换二期主干道路灯 6 盏，全部改为 LED 灯。', lamp),
-    work(2, '中心花园补种', 'caretaker', 3, '补种月季 40 株，浇透定根水。', plant, 3),
+    work(3, '中心花园补种', 'caretaker', 3, '补种月季 40 株，浇透定根水。', plant, 3),
     work(4, '修复3栋入户灯', 'repairer', 5, '更换感应开关，夜间测试正常。', lamp, 1),
   ])
 })
+
+/** What a worker wants owners to see of finished work, as the forms ask for it */
+export interface Wish {
+  publicity?: unknown
+  /** 1 also shows it as an example, of good (record_civilization 1) or bad (0) behaviour. */
+  record_civilization_type?: unknown
+  record_civilization?: unknown
+}
 
 /** Work whose worker wants owners to see it. It waits until somebody decides. */
 function offerToOwners(visitor: Visitor, work: Omit<Publicity, 'id' | 'period' | 'published'>): Publicity {
@@ -145,6 +153,11 @@ const everyday: [worker: Account, name: string, place: string, content: string][
   ['repairer', '检查水箱间门锁', '3栋楼顶', '门锁完好，钥匙已交接。'],
 ]
 
+type Source = (visitor: Visitor) => NewRecord[]
+const sources: Source[] = []
+/** An area names the work that was finished before its world began. What is finished later comes by `putOnRecord`. */
+export const bringRecords = (source: Source) => sources.push(source)
+
 export const recordsIn = perWorld((visitor) => {
   const record = (worker: Account, days: number, name: string, place: string, content: string, more: Partial<WorkRecord> = {}) =>
     newRecord(visitor, {
@@ -156,15 +169,15 @@ export const recordsIn = perWorld((visitor) => {
       place,
       content,
       photos: [],
-      completed: on(-days, '15:20'),
-      recorded: on(-days, '16:05'),
+      completed: past(-days, '15:20'),
+      recorded: past(-days, '16:05'),
       isReported: true,
       ...more,
     })
   const instruction = (days: number, by: Account, text: string, replies: Instruction['replies'] = []): Instruction => ({
     id: nextId(),
     by,
-    time: on(-days, '17:30'),
+    time: past(-days, '17:30'),
     text,
     replies,
   })
@@ -190,7 +203,7 @@ export const recordsIn = perWorld((visitor) => {
       {
         instructions: [
           instruction(1, 'manager', '请在周五前完成维修。', [
-            { by: 'caretaker', to: 'manager', time: on(0, '08:15'), text: '好的，已约维修工。' },
+            { by: 'caretaker', to: 'manager', time: past(0, '08:15'), text: '好的，已约维修工。' },
           ]),
         ],
       },
@@ -217,7 +230,17 @@ export const recordsIn = perWorld((visitor) => {
     if (instructions.length) mark(visitor, instructions, ...readers)
     else mark(visitor, record, ...superiorsOf(visitor, worker, 12).slice(0, 1))
   }
-  return records
+
+  const offers = publicityIn(visitor)
+  const finished = sources
+    .flatMap((bring) => bring(visitor))
+    .filter(({ kind, sourceId }) => !records.some((known) => known.kind === kind && known.sourceId === sourceId))
+    .map((work) => ({ ...work, offer: offers.find(({ name, worker }) => name === work.name && worker === work.worker) }))
+  const offered = offers
+    .filter((offer) => !finished.some((work) => work.offer === offer))
+    .map((offer) => ({ ...offer, id: nextId(), orgId: 12, kind: offer.kind === 4 ? 3 : 0, place: '阳光花园', offer }))
+  const others = [...finished, ...offered].map((work) => newRecord(visitor, { recorded: work.completed, ...work }))
+  return [...records, ...others].toSorted((one, other) => other.recorded.localeCompare(one.recorded))
 })
 
 seenAs(4, (visitor, id) => recordsIn(visitor).find((record) => record.id === Number(id)))
@@ -229,19 +252,16 @@ export const concerns = ({ worker, orgId, readers }: WorkRecord, caller: Caller,
   ] ?? false
 
 /** Puts finished work on record, and offers it to the owners if its worker wants that. Public areas know two kinds of offers. */
-export function putOnRecord(visitor: Visitor, work: NewRecord, forOwners: boolean, offeredAs = [3, 1, 2, 4][work.kind]!) {
+export function putOnRecord(visitor: Visitor, work: NewRecord, wish: Wish, offeredAs = [3, 1, 2, 4][work.kind]!) {
   const record = newRecord(visitor, work)
   const { projectId, name, worker, content, photos, completed } = record
-  if (forOwners && projectId)
-    record.offer = offerToOwners(visitor, {
-      kind: offeredAs,
-      name,
-      projectId,
-      worker,
-      content,
-      photos,
-      completed,
-    })
+  if (projectId) {
+    const offer = { kind: offeredAs, name, projectId, worker, content, photos, completed }
+    const isGood = Number(wish.record_civilization) === 1
+    if (Number(wish.record_civilization_type))
+      record.offer = offerToOwners(visitor, { ...offer, name: `${isGood ? '文明' : '不文明'}公示：${name}` })
+    if (Number(wish.publicity)) record.offer = offerToOwners(visitor, offer)
+  }
   recordsIn(visitor).unshift(record)
   if (record.isReported) mark(visitor, record, ...record.readers)
   notify(visitor, worker)
@@ -256,12 +276,21 @@ function tell(visitor: Visitor, about: object, whom: Account[]) {
 export function instruct(visitor: Visitor, record: WorkRecord, by: Account, text: string, goesOn: boolean) {
   record.instructions.push({ id: nextId(), by, time: now(), text, replies: [] })
   tell(visitor, record.instructions, [record.worker])
+  if (goesOn) passUp(visitor, record, by)
+}
+
+/** Lets the superior of whoever has read a record read it, too. */
+export function passUp(visitor: Visitor, record: WorkRecord, by: Account) {
   const next = superiorsOf(visitor, by, record.orgId)[0]
-  if (!goesOn || !next || record.readers.includes(next)) return
+  if (!next || record.readers.includes(next)) return
   record.isReported = true
   record.readers.push(next)
   tell(visitor, record, [next])
 }
+
+/** The record of arranged (kind 1) or cycle work (2) */
+export const recordOf = (visitor: Visitor, kind: 1 | 2, sourceId: number) =>
+  recordsIn(visitor).find((record) => record.kind === kind && record.sourceId === sourceId)
 
 export function reply(visitor: Visitor, record: WorkRecord, id: unknown, by: Account, to: Account, text: string) {
   record.instructions.find((instruction) => instruction.id === Number(id))!.replies.push({ by, to, time: now(), text })

@@ -5,12 +5,12 @@ import { picturesIn } from '../../src/common/photos/addresses.ts'
 import { found, nextId, same } from '../common.ts'
 import { now } from '../dates.ts'
 import { projectOf, superiorsOf } from '../people.ts'
-import { putOnRecord } from '../records/store.ts'
+import { bringRecords, putOnRecord } from '../records/store.ts'
 import { pageOf, Refusal, serve } from '../serve.ts'
 import { notifyAll } from '../sockets.ts'
 import type { Visitor } from '../worlds.ts'
 import { answersTo, commentRow, commentsOn, entryRow, follows, postRow, taskRow, withAnswers } from './rows.ts'
-import { authorOf, feedIn, staffOf, type Post } from './store.ts'
+import { authorOf, feedIn, staffOf, type Post, type Task } from './store.ts'
 
 const postOf = (visitor: Visitor, id: unknown) => found(feedIn(visitor).posts.find((post) => same(post.id, id)))
 const commentOf = (visitor: Visitor, id: unknown) => found(feedIn(visitor).comments.find((comment) => same(comment.id, id)))
@@ -57,22 +57,25 @@ serve([snapshotApi.confirmOrder, snapshotApi.eddData], (decision, caller) => {
       if (!photos.length && (decision.publicity || decision.record_civilization_type)) throw new Refusal('上传照片后方可公示')
       const completed = now()
       Object.assign(task, { status: 6, completed, report: decision.complete_content, photos })
-      const record = {
-        kind: 3,
-        orgId: projectOf(post.projectId)!.orgId,
-        projectId: post.projectId,
-        worker: caller.account,
-        name: post.text,
-        place: post.place ?? '',
-        content: decision.complete_content ?? '',
-        photos,
-        completed,
-      }
-      putOnRecord(caller, record, !!decision.publicity, post.kind === 2 ? 4 : 5)
+      const record = { ...recordFor(post, task), isReported: Number(decision.report) === 1 }
+      putOnRecord(caller, record, decision, post.kind === 2 ? 4 : 5)
     }
   }
   notifyAll(caller)
 })
+
+const recordFor = ({ projectId, text, place }: Post, { handler, report, photos, completed }: Task) => ({
+  kind: 3,
+  orgId: projectOf(projectId)!.orgId,
+  projectId,
+  worker: handler,
+  name: text,
+  place: place ?? '',
+  content: report ?? '',
+  photos,
+  completed: completed!,
+})
+bringRecords((visitor) => feedIn(visitor).posts.flatMap((post) => (post.task?.completed ? recordFor(post, post.task) : [])))
 
 // The feed
 

@@ -8,6 +8,7 @@ import { now } from '../dates.ts'
 import { markOf, unmark } from '../marks.ts'
 import { accountOfEmployee } from '../organisation.ts'
 import { personOf, profileOf, wordsFor, type Account } from '../people.ts'
+import { passUp, recordOf } from '../records/store.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { earlierFace, isInEarlierList } from './earlier.ts'
 import {
@@ -68,7 +69,7 @@ function rowFor(caller: Caller, work: Work): WorkArrangementRow {
     work_state: state,
     isReassignment: [0, 1, 2, 8].includes(state),
     dot: markOf(caller, work) !== null,
-    labelList: instruction ? ['已批示'] : completion ? ['已汇报'] : [],
+    labelList: [...(instruction ? ['已批示'] : []), ...(recordOf(caller, 1, id)?.isReported ? ['已汇报'] : [])],
 
     user_id: personOf(arranger).id,
     user_name: by.name,
@@ -220,10 +221,13 @@ serve(arrangementApi1.getupdateAccepted, (key, caller) => accept(caller, ownWork
 
 serve(arrangementApi.updateWork, (change, caller) => {
   if (change.operation === 4) {
-    const { work_complete_content, work_complete_images, work_complete_publicity } = change
+    const { work_complete_content, work_complete_images } = change
     // The earlier screens know no acceptance.
     const work = ownWork(caller, change, 'executor', 1, 2, ...('pid' in change ? [] : [0]))
-    complete(caller, work, work_complete_content, picturesIn(work_complete_images), Number(work_complete_publicity) === 1)
+    complete(caller, work, work_complete_content, picturesIn(work_complete_images), {
+      ...change,
+      publicity: change.work_complete_publicity,
+    })
   } else if (change.operation === 5) {
     const work = ownWork(caller, change, 'arranger', 0, 1, 2, 5, 8)
     if (change.punishment === '1') work.fine = punish(caller, work, work.refusal ? 3 : 5, change.punishment_reason)
@@ -261,6 +265,8 @@ serve(arrangementApi1.getapproveWithPunishWOrk, ({ id, work_detail_id, ...word }
     word.instructions,
     type ? punish(caller, work, type, word.punishment_reason, picturesIn(word.punishment_image)) : undefined,
   )
+  const record = recordOf(caller, 1, work.id)
+  if (record && word.reporting === '1') passUp(caller, record, caller.account)
   unmark(caller, work, caller.account)
   return { msg: '批示成功' }
 })

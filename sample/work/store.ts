@@ -4,7 +4,7 @@ import { minutesAgo, now, on } from '../dates.ts'
 import { mark } from '../marks.ts'
 import { inChargeFor, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
-import { putOnRecord } from '../records/store.ts'
+import { bringRecords, putOnRecord, type Wish } from '../records/store.ts'
 import { notify } from '../sockets.ts'
 import { fine, type Incentive } from '../staff/incentives.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
@@ -61,7 +61,7 @@ const newWork = (work: NewWork & Partial<Work>): Work => ({
   ...work,
 })
 
-const [wall, tree, car] = ['wall', 'tree', 'car'].map(photoOf)
+const [wall, tree, car, lamp] = ['wall', 'tree', 'car', 'lamp'].map(photoOf)
 
 const earlierWork = [
   ['张贴灭蚊消杀通知', '各单元大厅', '提前两天张贴，写明时间和注意事项。', '已张贴 24 张。'],
@@ -146,6 +146,13 @@ const allWorkIn = perWorld((visitor): Work[] => {
       }),
     ),
   ])
+  works.push(
+    work('repairer', '更换二期路灯', '二期主干道', '巡查发现 6 盏路灯不亮，全部换成 LED 灯。', {
+      id: 2051,
+      ...past(0),
+      completion: { time: on(-1, '16:30'), text: '更换二期主干道路灯 6 盏，全部改为 LED 灯。', photos: [lamp] },
+    }),
+  )
   works.forEach((work) => (work.pid = work.id + 500))
   for (const work of works) if (stateOf(work) === 0) mark(visitor, work, work.executor)
   return works
@@ -181,12 +188,18 @@ export function arrange(visitor: Visitor, form: NewWork & Partial<Work>): Work {
   return work
 }
 
-export function complete(visitor: Visitor, work: Work, text: string, photos: string[], forOwners = false) {
-  const time = now()
-  work.completion = { time, text, photos }
-  const { id: sourceId, orgId, projectId, executor: worker, name, place } = work
-  const record = { kind: 1, sourceId, orgId, projectId, worker, name, place, content: text, photos, completed: time }
-  putOnRecord(visitor, record, forOwners)
+function recordFor(
+  { id, orgId, projectId, executor, name, place }: Work,
+  { time, text, photos }: NonNullable<Work['completion']>,
+) {
+  const work = { kind: 1, sourceId: id, orgId, projectId, worker: executor, name, place }
+  return { ...work, content: text, photos, completed: time }
+}
+bringRecords((visitor) => workIn(visitor).flatMap((work) => (work.completion ? recordFor(work, work.completion) : [])))
+
+export function complete(visitor: Visitor, work: Work, text: string, photos: string[], wish: Wish = {}) {
+  work.completion = { time: now(), text, photos }
+  putOnRecord(visitor, recordFor(work, work.completion), wish)
   tell(visitor, work, work.arranger)
 }
 
