@@ -89,7 +89,14 @@ export const people = {
     tel: '13800138002',
     sex: 1,
     posts: [
-      { orgId: 12, projectId: 101, department: '工程部', post: '水电维修工', boss: 'manager', closedMenus: [573, 550, 1000] },
+      {
+        orgId: 12,
+        projectId: 101,
+        department: '工程部',
+        post: '水电维修工',
+        boss: 'manager',
+        closedMenus: [573, 550, 1000, 1100],
+      },
     ],
   },
   cashier: {
@@ -97,7 +104,7 @@ export const people = {
     name: '陈静',
     tel: '13800138003',
     sex: 2,
-    posts: [{ orgId: 12, projectId: 101, department: '财务部', post: '收费员', boss: 'manager' }],
+    posts: [{ orgId: 12, projectId: 101, department: '财务部', post: '收费员', boss: 'manager', closedMenus: [1100] }],
   },
   manager: {
     id: 1004,
@@ -122,7 +129,7 @@ export const people = {
     name: '孙海涛',
     tel: '13800138006',
     sex: 1,
-    posts: [{ orgId: 12, projectId: 101, department: '秩序部', post: '巡逻岗', boss: 'manager' }],
+    posts: [{ orgId: 12, projectId: 101, department: '秩序部', post: '巡逻岗', boss: 'manager', closedMenus: [1100] }],
   },
 } satisfies Record<string, Person & { tel: string }>
 

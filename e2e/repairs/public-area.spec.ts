@@ -102,6 +102,10 @@ test('a task refused with a reason goes to the manager, who may look up who repo
   await expect(manager.getByRole('dialog')).toBeHidden()
   await manager.goBack()
   await expect(manager.getByRole('dialog')).toContainText('电话：13')
+
+  await openScreen(manager, 'pages/index/index')
+  await manager.getByRole('tab', { name: '私信' }).click()
+  await expect(manager.getByText('今天在外培训')).toBeVisible()
 })
 
 test('staff like and answer a comment, take an answer back, and follow who wrote it', async ({ page }) => {

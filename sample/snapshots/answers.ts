@@ -5,6 +5,7 @@ import { picturesIn } from '../../src/common/photos/addresses.ts'
 import { found, nextId, same } from '../common.ts'
 import { now } from '../dates.ts'
 import { projectOf, superiorsOf } from '../people.ts'
+import { inform } from '../personal/store.ts'
 import { bringRecords, putOnRecord } from '../records/store.ts'
 import { pageOf, Refusal, serve } from '../serve.ts'
 import { notifyAll } from '../sockets.ts'
@@ -47,7 +48,9 @@ serve([snapshotApi.confirmOrder, snapshotApi.eddData], (decision, caller) => {
     case 3: {
       if (!decision.refused_content) throw new Refusal('请输入拒绝理由')
       // It goes to the superior, or waits to be dispatched again where there is none.
-      const [boss] = superiorsOf(caller, caller.account, projectOf(post.projectId)!.orgId)
+      const { orgId } = projectOf(post.projectId)!
+      const [boss] = superiorsOf(caller, caller.account, orgId)
+      if (boss) inform(caller, boss, orgId, `${caller.person.name}拒绝了“${post.text}”：${decision.refused_content}`)
       post.task = boss && { ...task, id: nextId(), handler: boss, sentBy: caller.account, sent: now() }
       break
     }

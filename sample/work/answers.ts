@@ -135,16 +135,19 @@ serve(arrangementApi.getTableData, (query, caller) => {
   )
 })
 
-const countUnread = (caller: Caller, orgId: unknown, role: 'arranger' | 'executor') =>
-  workIn(caller).filter((work) => isThere(work, orgId) && work[role] === caller.account && markOf(caller, work)).length
+/** What the executor has to do, and what the arranger has to give to somebody else */
+const waiting = { executor: [0, 1, 2], arranger: [6, 8] }
+const countWaiting = (caller: Caller, orgId: unknown, role: 'arranger' | 'executor') =>
+  workIn(caller).filter((work) => isThere(work, orgId) && work[role] === caller.account && waiting[role].includes(stateOf(work)))
+    .length
 
 serve(arrangementApi.getWorkDotList, ({ org_id }, caller) => ({
   datalist: [
-    { name: '我的', count: countUnread(caller, org_id, 'executor') },
-    { name: '我安排的', count: countUnread(caller, org_id, 'arranger') },
+    { name: '我的', count: countWaiting(caller, org_id, 'executor') },
+    { name: '我安排的', count: countWaiting(caller, org_id, 'arranger') },
   ],
 }))
-countBy('workCount', (caller, orgId) => countUnread(caller, orgId, 'executor') + countUnread(caller, orgId, 'arranger'))
+countBy('workCount', (caller, orgId) => countWaiting(caller, orgId, 'executor') + countWaiting(caller, orgId, 'arranger'))
 
 serve([arrangementApi.getDetailsData, organizationApi.getWorkDetail], (key, caller) => {
   const work = workOf(caller, key)
