@@ -179,7 +179,7 @@ function applicationRow(caller: Caller, renovation: Renovation): RenovationAppli
     approvalId: id * 10,
     begin_time: filed,
     userName: personOf(applicant).name,
-    // Without one it has been passed on to somebody else.
+    // Without one, superiors have still to decide, but not the caller now.
     sf_state: outcome === 2 ? 11 : outcome === 1 ? 12 : isAsked ? 10 : undefined,
     redDotId: markOf(caller, renovation),
     renovateCheckList: steps.map((step) => {
