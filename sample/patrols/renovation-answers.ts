@@ -179,8 +179,7 @@ function applicationRow(caller: Caller, renovation: Renovation): RenovationAppli
     approvalId: id * 10,
     begin_time: filed,
     userName: personOf(applicant).name,
-    // Without one, superiors have still to decide, but not the caller now.
-    sf_state: outcome === 2 ? 11 : outcome === 1 ? 12 : isAsked ? 10 : undefined,
+    sf_state: outcome === 2 ? 11 : outcome === 1 ? 12 : isAsked ? 10 : 13,
     redDotId: markOf(caller, renovation),
     renovateCheckList: steps.map((step) => {
       const { name, portrait, post, time, opinion } = stepFor(caller, renovation, step)
