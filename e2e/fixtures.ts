@@ -1,7 +1,9 @@
 import { randomUUID } from 'node:crypto'
 import { expect, test as base, type Locator, type Page } from '@playwright/test'
-import type { Account } from '../sample/people'
+import { password, people, type Account } from '../sample/people'
 import { findGap } from '../sample/shell/captcha'
+import { userApi } from '../src/api'
+import type { Endpoint as EndpointOf } from '../src/api/endpoint'
 import type { AnyPageUrl } from '../src/screens/table/page-table'
 import { logIn, startAnew } from './browser'
 import { forget, missing } from './older-phones'
@@ -12,6 +14,7 @@ export { expect, logIn }
 export const test = base.extend({
   context: async ({ context, baseURL }, use) => {
     await context.addInitScript(stopAnimations)
+    await context.addInitScript(vouchForAddress)
     await context.addCookies([{ name: 'world', value: randomUUID(), url: baseURL }])
     await context.addInitScript(forget, missing) // Last, as the above needs some of it.
     await use(context)
@@ -30,9 +33,14 @@ function stopAnimations() {
   document.adoptedStyleSheets.push(sheet)
 }
 
+/** Runs in the page before the app, which trusts an address that a tap of its own has made, as before a reload. */
+function vouchForAddress() {
+  if (location.search && !history.state) history.replaceState({ launch: 1, position: 0, hasOwnAddress: true }, '')
+}
+
 let starts = 0
 
-/** Starts the app anew at a screen, which then stands at the bottom of the stack. */
+/** Starts the app anew at a screen, which then stands at the bottom of the stack, as if the user had tapped there before. */
 export async function openScreen(page: Page, url: AnyPageUrl) {
   // What stands before the # differs each time, so that the browser loads the page again.
   await startAnew(page, `/?${++starts}#/${url}`)
@@ -74,6 +82,15 @@ export async function lookAndGoBack(page: Page) {
   await page.goBack()
 }
 
+/** Asks the sample back end without the app. */
+export async function call<Body, Reply>(page: Page, { path }: EndpointOf<Body, Reply>, body: Body, uuid = '') {
+  const answer = await page.request.post(`/api${path}`, { data: body as object, headers: { uuid } })
+  return (await answer.json()) as { code: number; msg: string; data: NonNullable<Reply> }
+}
+export const sessionFor = (page: Page, loginName: string) =>
+  call(page, userApi.login, { loginName, loginPwd: password, wxLogins: null })
+export const sessionOf = async (page: Page, account: Account) => (await sessionFor(page, people[account].tel)).data.uuid!
+
 /** A colleague in the same world, on a phone of their own. */
 export async function colleague(page: Page, account: Account): Promise<Page> {
   const { cookies } = await page.context().storageState()
@@ -82,6 +99,7 @@ export async function colleague(page: Page, account: Account): Promise<Page> {
     .browser()!
     .newContext({ storageState: { cookies, origins: [] } })
   await context.addInitScript(stopAnimations)
+  await context.addInitScript(vouchForAddress)
   const theirs = unhurried(await context.newPage())
   await logIn(theirs, account)
   return theirs

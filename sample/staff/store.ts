@@ -1,22 +1,23 @@
 /** What people earn, and the raises that they ask for. The boss decides, and then the boss's boss. */
 import type { PayStructure } from '../../src/api/shiftApi.ts'
-import { outcomeOf, stepsFor, submit, type Step } from '../approvals.ts'
+import { dateText } from '../../src/common/dates.ts'
+import { demandApprover, outcomeOf, stepsFor, submit, type Step } from '../approvals.ts'
 import { nextId, numberFrom, same } from '../common.ts'
-import { now, on } from '../dates.ts'
+import { monthFromNow, now, on } from '../dates.ts'
 import { personOf, type Account } from '../people.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
 // Pay, in yuan a month
 
-/** By company. Only the first one pays more than this. */
-const basicPayIn = perWorld((): Record<Account, Record<number, number>> => ({
-  caretaker: { 12: 4200, 31: 1600 },
+/** By company, and without the raises that are on record. Only the first company pays more than this. */
+const basicPay: Record<Account, Record<number, number>> = {
+  caretaker: { 12: 4000, 31: 1600 },
   repairer: { 12: 4600 },
   cashier: { 12: 3900 },
   manager: { 12: 7800 },
   head: { 12: 12000, 31: 5000 },
   guard: { 12: 3600 },
-}))
+}
 
 const extras = {
   salary_post_subsidy: 300,
@@ -34,11 +35,16 @@ const deductions = { salary_employee_sicial_money: 410.5, salary_person_income_t
 const none = <Amounts extends object>(amounts: Amounts) =>
   Object.fromEntries(Object.keys(amounts).map((name) => [name, 0])) as Record<keyof Amounts, number>
 
-/** What somebody earns in a company now, and the sum before deductions */
-export function payOf(visitor: Visitor, account: Account, orgId: unknown) {
+/** What somebody earns in a company in a month such as 2024-05, or now, and the sum before deductions */
+export const payOf = (visitor: Visitor, account: Account, orgId: unknown, month?: string) =>
+  payWith(raisesIn(visitor), account, orgId, month)
+
+function payWith(raises: Raise[], account: Account, orgId: unknown, month = monthFromNow(0)) {
   const isFirst = same(personOf(account).posts[0].orgId, orgId)
   const added = isFirst ? extras : none(extras)
-  const salary_basic_salary = basicPayIn(visitor)[account][Number(orgId)] ?? 0
+  const own = raises.filter((raise) => raise.applicant === account && same(raise.orgId, orgId))
+  const counting = own.filter((raise) => firstMonthOf(raise) <= month)
+  const salary_basic_salary = counting.reduce((sum, { granted }) => sum + granted, basicPay[account][Number(orgId)] ?? 0)
   const salary_total_salary = Object.values(added).reduce((sum, extra) => sum + extra, salary_basic_salary)
   return {
     ...added,
@@ -60,24 +66,24 @@ export interface Raise {
   amount: number
   granted: number
   /** The pay before it */
-  pay: ReturnType<typeof payOf>
+  pay: ReturnType<typeof payWith>
   steps: Step[]
 }
 
 type NewRaise = Pick<Raise, 'applicant' | 'orgId' | 'reason' | 'amount'>
 
-const newRaise = (visitor: Visitor, raise: NewRaise, filed = now()): Raise => ({
+const newRaise = (visitor: Visitor, raise: NewRaise, pay: Raise['pay'], filed = now()): Raise => ({
   id: nextId(),
   filed,
   granted: raise.amount,
-  pay: payOf(visitor, raise.applicant, raise.orgId),
+  pay,
   steps: stepsFor(visitor, raise.applicant, raise.orgId, 2),
   ...raise,
 })
 
 export const raisesIn = perWorld((visitor): Raise[] => {
   const raise = (applicant: Account, days: number, amount: number, reason: string, ...states: number[]) => {
-    const made = newRaise(visitor, { applicant, orgId: 12, amount, reason }, on(-days, '10:15'))
+    const made = newRaise(visitor, { applicant, orgId: 12, amount, reason }, payWith([], applicant, 12), on(-days, '10:15'))
     states.forEach((state, index) => Object.assign(made.steps[index], { state, time: on(1 - days, '11:40') }))
     submit(visitor, made)
     return made
@@ -91,12 +97,15 @@ export const raisesIn = perWorld((visitor): Raise[] => {
 })
 
 export function askForRaise(visitor: Visitor, raise: NewRaise) {
-  const made = newRaise(visitor, raise)
+  const made = newRaise(visitor, raise, payOf(visitor, raise.applicant, raise.orgId))
+  demandApprover(made.steps)
   raisesIn(visitor).push(made)
   submit(visitor, made)
 }
 
-/** Once all superiors have agreed, the raise is part of the pay. */
-export function settle(visitor: Visitor, { applicant, orgId, granted, steps }: Raise) {
-  if (outcomeOf(steps) === 1) basicPayIn(visitor)[applicant][orgId] += granted
+/** The month after all superiors have agreed. Until then a raise counts in none. */
+function firstMonthOf({ steps }: Raise): string {
+  if (outcomeOf(steps) !== 1) return '9999-12'
+  const [year, month] = steps.at(-1)!.time!.split('-').map(Number)
+  return dateText(new Date(year, month)).slice(0, 7)
 }

@@ -20,7 +20,7 @@ const lapseNames = ['', '迟到', '早退', '缺卡']
 
 /** What somebody earned in a month, such as 2024-05. Its id names the employee, the company and the month. */
 export function salaryOf(visitor: Visitor, account: Account, orgId: unknown, time: string) {
-  const { salary_total_salary, ...pay } = payOf(visitor, account, orgId)
+  const { salary_total_salary, ...pay } = payOf(visitor, account, orgId, time)
   const { planned, worked, leave, absent, lapses } = monthOf(visitor, account, orgId, time)
   const record_id = `${personOf(account).id}-${orgId}-${time}`
   const reward = shareOfMonth(visitor, account, orgId, time, 1)
