@@ -148,7 +148,7 @@ test('a day duty is offered to a substitute, who refuses with a reason', async (
   await button(substitute, '拒绝').click()
   await substitute.getByPlaceholder('请说明理由').fill('当天盘点')
   await loseAnswer(substitute, checkShift)
-  await button(substitute, '提交').click()
+  await button(substitute, '确认拒绝').click()
   await expect(cardOf(substitute, '去看牙')).toContainText('已拒绝')
   await cardOf(page, '去看牙').click()
   await expect(page.getByText('当天盘点')).toBeVisible()
@@ -166,7 +166,7 @@ test('a date that somebody has taken meanwhile is no longer on offer, and the re
   await openScreen(elsewhere, 'pages/shift/dutyList')
   await cardOf(elsewhere, '月底对账').click()
   await button(elsewhere, '同意').click()
-  await button(elsewhere, '提交').click()
+  await button(elsewhere, '确认同意').click()
   await expect(cardOf(elsewhere, '月底对账')).toContainText('已通过')
 
   await expect(page.getByText('请重新选择')).toBeVisible()
