@@ -129,8 +129,9 @@ test('who is refused may give up and apply again, which nobody else can do for t
   await decide(superior, '陈静', '拒绝', '请再考虑一下。')
   await superior.getByText('全部下级').click()
   await superior.getByText('陈静提交的离职申请').click()
-  await expect(button(superior, '返回上一页')).toBeVisible()
   await expect(button(superior, '强制离职')).toBeHidden()
+  await button(superior, '返回上一页').click()
+  await expect(superior).toHaveURL(/quitList/)
 
   await logIn(page, 'cashier')
   await openScreen(page, 'pages/attendance/quit/quitApplication')
@@ -139,6 +140,7 @@ test('who is refused may give up and apply again, which nobody else can do for t
   const reading = `**${getDetail.path}`
   await page.route(reading, (route) => route.abort())
   await button(page, '放弃离职').click()
+  await answer(page, '您确认放弃离职吗？', '确定')
   await expect(page.getByText('最新内容暂时无法显示')).toHaveText(/^操作成功/)
   await page.unroute(reading)
   await button(page, '再次申请离职').click()
@@ -159,6 +161,7 @@ test('what was still to be handed over is forgotten once the resignation is give
   await openScreen(other, 'pages/attendance/quit/quitApplication')
   await other.getByText('已拒绝').click()
   await button(other, '放弃离职').click()
+  await answer(other, '您确认放弃离职吗？', '确定')
   await expect(button(other, '再次申请离职')).toBeVisible()
   await page.goBack()
   await expect(page.getByText('3 件物品未移交')).toBeHidden()
@@ -233,6 +236,10 @@ test('who leaves by force hands over everything first', async ({ page }) => {
   const manager = await colleague(page, 'manager')
   await manager.getByRole('tab', { name: '私信' }).click()
   await expect(manager.getByText('李伟已选择强制离职')).toBeVisible()
+  await openScreen(manager, 'pages/attendance/quit/quitList')
+  await manager.getByText('全部下级').click()
+  await manager.getByText('李伟提交的离职申请').first().click()
+  await expect(manager.getByText('申请人已选择强制离职')).toBeVisible()
 })
 
 test('who leaves by force learns what has come of it, be it after they have gone back or after a lost answer', async ({
