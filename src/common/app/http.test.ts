@@ -108,7 +108,7 @@ test.each<[string, { status?: number; body: unknown; uuid?: string; on?: string;
   ['请登录', { body: { code: '-1', msg: '请登录' }, relaunches: true }],
   ['code -1 for another reason', { body: { code: -1, msg: '已过期' }, relaunches: false }],
   ['notLogin', { body: { status: 401, data: { notLogin: true } }, relaunches: false }],
-  ['a refusal without a session', { body: { code: 1 }, uuid: '', relaunches: true }],
+  ['nobody signed in, where a screen reads anew as it closes', { body: { code: 1 }, uuid: '', relaunches: true }],
   ['a refused login', { body: { code: 1 }, uuid: '', on: login, relaunches: false }],
   ['a refused login by HTTP 401', { status: 401, body: { code: 1 }, uuid: '', on: login, relaunches: false }],
 ])(

@@ -40,6 +40,11 @@ export async function $requestResHandle(
   }
   if (lock) isLocked = true
   const asked = currentSession()
+  // Screens notice that the session has ended, and would read anew while they close.
+  if (!asked.uuid && !isOpenToAll()) {
+    void endSession()
+    throw new RequestError()
+  }
   const isUnasked = isInPassing
   try {
     await firstPicture
@@ -92,7 +97,7 @@ function judge(status: number, text: string, session: string, isUnasked: boolean
   // Whatever stands between the phone and the back end answers with pages of its own.
   if (status !== 401 && (status !== 200 || !envelope)) throw cutOff((envelope && messageOf(envelope)) || '网络错误')
 
-  const needsSession = session !== '' || !isOpenToAll()
+  const needsSession = session !== ''
   const canEndSession = needsSession && session === uuid.value
   if (status === 401 && canEndSession) void endSession()
 
@@ -128,8 +133,8 @@ function messageOf({ errorMessage, errMsg, message, msg }: Envelope) {
   return errorMessage || errMsg || message || msg || ''
 }
 
-/** Whether people without a session make calls on this screen. */
-const isOpenToAll = () => openToAll.includes(topScreen.value?.path ?? '')
+/** Whether people without a session make calls on this screen, or before there is any. */
+const isOpenToAll = () => !topScreen.value || openToAll.includes(topScreen.value.path)
 
 function tellsOfLostSession({ status, code, msg }: Envelope = {}) {
   return !uuid.value || status === 401 || (String(code) === '-1' && msg === '请登录')
