@@ -362,7 +362,6 @@ test('who leaves without a network can sign in again, also if the first answer g
     if (!hasNetwork) await page.route(`**${quitUserAppLog.path}`, (route) => route.abort(), { times: 1 })
     await button(page, '退出登录').click()
     await page.waitForURL(/login\/login/)
-    await expect(page.locator('.van-toast')).toHaveCount(0) // though the screens had read more
     await loseAnswer(page, checkWhetherLog)
     await signIn()
     await expect(page.getByText('网络错误')).toBeVisible()

@@ -108,7 +108,6 @@ test.each<[string, { status?: number; body: unknown; uuid?: string; on?: string;
   ['请登录', { body: { code: '-1', msg: '请登录' }, relaunches: true }],
   ['code -1 for another reason', { body: { code: -1, msg: '已过期' }, relaunches: false }],
   ['notLogin', { body: { status: 401, data: { notLogin: true } }, relaunches: false }],
-  ['nobody signed in, where a screen reads anew as it closes', { body: { code: 1 }, uuid: '', relaunches: true }],
   ['a refused login', { body: { code: 1 }, uuid: '', on: login, relaunches: false }],
   ['a refused login by HTTP 401', { status: 401, body: { code: 1 }, uuid: '', on: login, relaunches: false }],
 ])(
@@ -125,6 +124,14 @@ test.each<[string, { status?: number; body: unknown; uuid?: string; on?: string;
     expect(userData.value).toBeDefined()
   },
 )
+
+test('what screens would read anew as they close after the session is never sent', async () => {
+  storage.set('uuid', '')
+  reply({ code: -1, msg: '请登录' })
+  expect(isRefused(await call().catch((error) => error))).toBe(false)
+  expect(toasts()).toEqual([])
+  expect(reLaunch).toHaveBeenCalledWith(login)
+})
 
 test.each(['session', ''])('calls side by side end a session once (%j)', async (session) => {
   storage.set('uuid', session)
