@@ -166,6 +166,7 @@ test('a date that somebody has taken meanwhile is no longer on offer, and the re
   await openScreen(elsewhere, 'pages/shift/dutyList')
   await cardOf(elsewhere, '月底对账').click()
   await button(elsewhere, '同意').click()
+  await expect(elsewhere.getByText(`您值${dayFromNow(16)}`)).toBeVisible()
   await button(elsewhere, '确认同意').click()
   await expect(cardOf(elsewhere, '月底对账')).toContainText('已通过')
 

@@ -23,9 +23,12 @@ export const dayOf = (span: string | null | undefined) => (span ?? '').split(' '
 /** Such as 2024-05-06 周一, as swaps are about days */
 export const weekdayOf = (span: string | null | undefined) => splicing(false, [dayOf(span), getWeekday(dayOf(span))], ' ')
 
-/** What its decider agrees to, or refuses */
-export const subjectOf = ({ user_name, shift_type, active_time, passive_time }: Swap) =>
-  phrase`${user_name}的${kindOf(shift_type).listName}：${splicing(false, [active_time, passive_time].map(weekdayOf), ' 调换到 ')}`
+/** What its decider agrees to, or refuses: of a duty, who has which day from then on */
+export function subjectOf({ user_name, shift_type, active_time, passive_time }: Swap): string {
+  const [given, got] = [active_time, passive_time].map(weekdayOf)
+  if (Number(shift_type) < 3 && got) return phrase`您值${given}，${user_name}值${got}`
+  return phrase`${user_name}的${kindOf(shift_type).listName}：${splicing(false, [given, got], ' 调换到 ')}`
+}
 
 /** "2024-05-06 08:00 - 2024-05-06 09:00", as a day duty is swapped */
 export function daySpan({ duty_time, go_time, down_time }: Pick<shiftApi.DayDuty, 'duty_time' | 'go_time' | 'down_time'>) {
