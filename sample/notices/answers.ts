@@ -15,12 +15,11 @@ import { isUnread, mayChange, noticesIn, publish, reaches, receivedBy, stateOf, 
 
 // Lists
 
-const categories = [
+const categories: { id: number; name: string; below: Record<number, string> }[] = [
   { id: 2, name: '公司通知', below: { 21: '人事行政', 22: '安全生产' } },
   { id: 3, name: '小区公告', below: { 31: '停水停电', 32: '环境秩序' } },
-  { id: 4, name: '其他', below: {} },
 ]
-const categoryName = (id: number) => categories.map(({ below }) => (below as Record<number, string>)[id]).find(Boolean) ?? ''
+const categoryName = (id: number) => categories.map(({ below }) => below[id]).find(Boolean) ?? ''
 
 const senderOf = ({ sender }: Notice) => (sender ? personOf(sender).name : 'Tavelin平台')
 const typeOf = ({ isUrgent }: Notice) => (isUrgent ? 2 : 1)

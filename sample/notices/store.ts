@@ -1,6 +1,6 @@
 /** Notices: who has published them, whom they reach, and who has read them. */
 import { nextId, numberFrom, same } from '../common.ts'
-import { on, now } from '../dates.ts'
+import { minutesAgo, now, on } from '../dates.ts'
 import { postsAt, seatIn } from '../organisation.ts'
 import { accounts, superiorsOf, worksFor, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
@@ -72,7 +72,7 @@ export const noticesIn = perWorld((): Notice[] => {
       ),
       photos: [drop!, tank!],
       category: 31,
-      begins: on(0, '08:30'),
+      begins: minutesAgo(90),
       ends: on(6, '18:00'),
       website: 1,
     }),

@@ -64,7 +64,7 @@ export interface NoticeForm extends Who {
   /** 1 shows it on the company's website, 2 doesn't. */
   notice_website_display: number
   /** 1 员工, 2 业主, 3 业态 */
-  notice_scope?: number
+  notice_scope?: number | null
   notice_staff_org_id?: Id[]
   notice_staff_department_id?: Id[]
   notice_staff_post_id?: Id[]

@@ -1,10 +1,14 @@
+import type { Id } from '../../api/types.ts'
+import { screen } from '../../screens/table/screen.ts'
+import type { HandedNotice } from './notices.ts'
+
 export const notices = {
-  'pages/notice/index': { title: '我的通知', button: 'search' },
-  'pages/notice/noticeDetail': '通知详情',
-  'pages/notice/platformnoticeDetail': '通知详情',
-  'pages/notice/search': '搜索',
-  'pages/notice/release': '发布通知公告',
-  'pages/notice/noticeRange': '通知范围',
+  'pages/notice/index': screen({ title: '我的通知', button: 'search' }),
+  'pages/notice/noticeDetail': screen<{ id: Id }>('通知详情'),
+  'pages/notice/platformnoticeDetail': screen<{ item: HandedNotice }>('通知详情'),
+  'pages/notice/search': screen('搜索'),
+  'pages/notice/release': screen<{ id?: Id }>('发布通知公告'),
+  'pages/notice/noticeRange': screen('通知范围'),
   'pages/answer/indexAnswer': '标准答案',
   'pages/answer/detailsAnswer': '标准答案详情',
   'pages/answer/waitAnswer': '我的提问详情',
