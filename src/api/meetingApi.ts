@@ -1,4 +1,4 @@
-import { list, post, record } from './endpoint.ts'
+import { find, list, post, record } from './endpoint.ts'
 import type { Id, ListPage, Who } from './types.ts'
 
 export interface Meeting {
@@ -199,7 +199,7 @@ export interface MeetingPenalty {
 export const MeetrinPage = list<MeetingQuery, ListPage<MeetingRow>>('/rest/v1/draloOaMeetingService/getDraloOaMeetingListPage')
 export const MeetrinDetail = record<{ id: Id }, MeetingDetail>('/rest/v1/draloOaMeetingService/getDraloOaMeetBasicInformation')
 /** Answers whether the user may end the meeting. */
-export const mettingTypeOne = post<Who & { meet_id: Id; OperationStatus: 2 }, { data: 'true' | 'false' }>(
+export const mettingTypeOne = find<Who & { meet_id: Id; OperationStatus: 2 }, { data: 'true' | 'false' }>(
   '/rest/v1/draloOaMeetingService/getSponsor',
 )
 /** Ends the meeting. */

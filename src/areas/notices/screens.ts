@@ -19,7 +19,7 @@ export const notices = {
   'pages/answer/transferAnswer': '选择转达问题人员',
   'pages/answer/answerDeta': '待我回答详情',
   'pages/meeting/indexMeeting': '会议管理',
-  'pages/meeting/detalMeeting': '会议详情',
+  'pages/meeting/detalMeeting': screen<{ id: Id }>('会议详情'),
   'pages/meeting/theMeeting': '会议中',
   'pages/meeting/summary/indexSummary': '会议纪要',
   'pages/meeting/summary/increaseSummary': '增加纪要',
@@ -31,7 +31,7 @@ export const notices = {
   'pages/meeting/huiyiquxiao/huiyiquxiao': '会议取消',
   'pages/meeting/huiyiquxiao/indexhuiyixq': '会议取消详情',
   'pages/meeting/personnel/huiyipersonne': '会议人员签到',
-  'pages/meeting/meetingPhoto': '会议照片',
+  'pages/meeting/meetingPhoto': screen<{ id: Id; name?: string }>('会议照片'),
   'pages/meeting/establish': '创建会议',
   'pages/meeting/invitation': '邀请参会人员',
 }
