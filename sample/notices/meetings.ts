@@ -1,10 +1,11 @@
 /** Meetings: who comes, what is said and decided there, and what absence costs. */
 import { meetingApi } from '../../src/api/index.ts'
-import type { Meeting as MeetingFacts } from '../../src/api/meetingApi.ts'
+import type { Meeting as MeetingFacts, MeetingSignIn } from '../../src/api/meetingApi.ts'
 import type { Id } from '../../src/api/types.ts'
 import { found, nextId, numberFrom, same } from '../common.ts'
 import { countBy } from '../counters.ts'
 import { minutesAgo, now, on } from '../dates.ts'
+import { openWith, viewer } from '../examples.ts'
 import { mark, markOf, unmark } from '../marks.ts'
 import { accountOfEmployee, colleagueOf, employeesAt, projectsOf } from '../organisation.ts'
 import { accounts, personOf, profileOf, superiorsOf, wordsFor, type Account } from '../people.ts'
@@ -159,7 +160,7 @@ const meetingsIn = perWorld((visitor): Meeting[] => {
     ],
   })
   mark(visitor, coming, 'manager', 'caretaker', 'repairer')
-  return numberFrom(7101, [
+  const meetings = numberFrom(7101, [
     running,
     coming,
     meeting('工程部设备交接会', 2, {
@@ -172,6 +173,15 @@ const meetingsIn = perWorld((visitor): Meeting[] => {
     over,
     meeting('年度预算会', 3, { kind: 3, begins: on(-10, '09:00'), topic: '讨论明年的预算。' }),
   ])
+  numberFrom(
+    7401,
+    meetings.flatMap(({ attendees }) => attendees),
+  )
+  numberFrom(
+    7501,
+    meetings.flatMap(({ entries }) => entries),
+  )
+  return meetings
 })
 
 const penaltiesIn = perWorld((visitor): Penalty[] => {
@@ -364,23 +374,23 @@ serve(meetingApi.xgMeetZtai, (change, caller) => {
   return 0
 })
 
+const signInFor = (meeting: Meeting, { id: ple_id, account, unit, name, role, signed }: Attendee): MeetingSignIn => ({
+  ple_id,
+  p_id: meeting.id,
+  ...(account
+    ? { ...placeOf(account, meeting), ...wordsOf(account, meeting) }
+    : { orgName: unit, proName: '', dept_name: null, post_name: null, employee_name: name }),
+  position_type: role,
+  meet_sign: signed ? 2 : 1,
+  begin_time: meeting.called,
+  update_time: signed ?? null,
+})
+
 serve(meetingApi.selectPeople, ({ id }, caller) => {
   const meeting = meetingOf(caller, id)
-  const rows = meeting.attendees.map(({ id: ple_id, account, unit, name, role, signed }) => ({
-    ple_id,
-    p_id: meeting.id,
-    ...(account
-      ? { ...placeOf(account, meeting), ...wordsOf(account, meeting) }
-      : { orgName: unit, proName: '', dept_name: null, post_name: null, employee_name: name }),
-    position_type: role,
-    meet_sign: signed ? 2 : 1,
-    begin_time: meeting.called,
-    update_time: signed ?? null,
-  }))
-  return {
-    hasSignIn: rows.filter(({ meet_sign }) => meet_sign === 2),
-    notSignIn: rows.filter(({ meet_sign }) => meet_sign === 1),
-  }
+  const rows = (isSigned: boolean) =>
+    meeting.attendees.filter(({ signed }) => !!signed === isSigned).map((one) => signInFor(meeting, one))
+  return { hasSignIn: rows(true), notSignIn: rows(false) }
 })
 serve(meetingApi.daiSignIn, ({ ple_id, p_id }, caller) => {
   const meeting = ownMeeting(caller, p_id)
@@ -475,4 +485,12 @@ serve(meetingApi.addtPenRedDot, ({ p_id }, caller) => {
 countBy('meetCount', (caller, orgId) => {
   const news = [...meetingsIn(caller).filter((meeting) => meeting.orgId === orgId), ...penaltiesOf(caller, orgId)]
   return news.filter((one) => markOf(caller, one) !== null).length
+})
+
+const [example] = meetingsIn(viewer('manager'))
+openWith({
+  'pages/meeting/personnel/huiyipersonne': {
+    item: signInFor(example!, attendeeOf(example!, 'caretaker')!),
+    id: example!.id,
+  },
 })

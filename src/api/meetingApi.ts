@@ -145,7 +145,7 @@ export interface NewOpinion {
 }
 
 /** The statements (minuta_type 1) or the decisions (2) of a meeting */
-export type MinuteQuery = { minuta_type: 1; id: Id; user_id: Id } | { minuta_type: 2; pid: Id; huiFui: 2; meet_sign: null }
+export type MinuteQuery = { minuta_type: 1; id: Id; user_id?: Id } | { minuta_type: 2; pid: Id; huiFui: 2; meet_sign: null }
 
 /** A statement (minuta_type 1) or a decision (2) */
 export interface NewMinute {

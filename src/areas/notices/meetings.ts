@@ -11,3 +11,6 @@ export const hasEnded = ({ met_state }: Pick<Meeting, 'met_state'>) => Number(me
 
 /** By its agree_type */
 export const opinions = ['', '同意', '反对', '弃权']
+
+/** By the meet_sign less 1 */
+export const signInWords = ['未签到', '已签到']
