@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { getHeadRed } from '../../src/api/noticeApi'
 import {
   discoveryOfPatrolIssues,
   getPatrolClockInfo,
@@ -425,4 +426,31 @@ test('whoever refuses their position hears why nothing happens, and can go on on
   await button(page, '停止巡逻').click()
   await expect(page.getByText('在巡逻区域内')).toBeHidden()
   await button(page, '当前位置').click()
+})
+
+test('whoever comes back stays on their tab as long as its right is there', async ({ page }) => {
+  let granted = ['841', '850']
+  await page.route(`**${getHeadRed.path}`, async (route) => {
+    const { list } = route.request().postDataJSON() as { list: { menuId: string }[] }
+    const datalist = list.map((tab) => ({ ...tab, state: granted.includes(tab.menuId) }))
+    await route.fulfill({ json: { code: 0, success: true, data: { datalist } } })
+  })
+  const chosen = page.getByRole('tab', { selected: true }).filter({ hasText: '巡逻' })
+  const lookAtOne = async () => {
+    await round(page).first().click()
+    await page.waitForURL(/patrolDetail|certificatePatrol|patrolMap/)
+    await page.goBack()
+  }
+  await logIn(page, 'manager')
+  await openPatrols(page, '全部巡逻')
+  await lookAtOne()
+  await expect(round(page).first()).toBeVisible()
+  await expect(chosen).toHaveText('全部巡逻')
+  granted = ['850']
+  await lookAtOne()
+  await expect(chosen).toHaveText('我的待巡逻')
+  granted = []
+  await openScreen(page, 'pages/patrol/patrolIndex')
+  await expect(page.locator('.empty-state')).toContainText('您还没有该权限')
+  await expect(round(page)).toHaveCount(0)
 })

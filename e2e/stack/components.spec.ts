@@ -125,6 +125,16 @@ test('a wheel that still turns counts for where it will stop, and nothing counts
   await expect(told).toHaveText('[{"value":1,"label":"类1"},{"value":1,"label":"子1"}]')
 })
 
+test('a month is chosen by year and month', async ({ page }) => {
+  await page.goto('/#/pages/test')
+  const month = page.locator('.van-field').filter({ hasText: '选择年月' })
+  await month.click()
+  await flick(page, 1, 'first')
+  await page.locator('.van-picker-column').first().getByText('2025').click()
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect(month).toContainText('2025-01')
+})
+
 test('a wheel that was left while it turned starts anew, and takes taps', async ({ page }) => {
   await page.goto('/#/pages/test')
   const tap = (name: string) => page.getByRole('button', { name, exact: true }).click()

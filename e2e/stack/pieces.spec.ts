@@ -122,3 +122,18 @@ test('a picture in a text opens among all of the text', async ({ page }) => {
   await page.getByAltText('二').click()
   await expect(page.getByText('2 / 2')).toBeVisible()
 })
+
+test('a PDF is chosen among the files, uploaded and opened', async ({ page }) => {
+  const add = async (name: string) => {
+    const chooser = page.waitForEvent('filechooser')
+    await button(page, '上传裁判书').click()
+    await (await chooser).setFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
+  }
+  await add('判决书.docx')
+  await expect(page.getByText('仅限PDF格式')).toBeVisible()
+  await add('判决书.pdf')
+  // In a browser, that is a new tab.
+  const file = page.context().waitForEvent('request', (request) => /\/uploads\/\d+\.pdf$/.test(request.url()))
+  await button(page, '判决书.pdf').click()
+  await expect.poll(async () => (await (await file).response())?.status()).toBe(200)
+})

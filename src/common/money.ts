@@ -20,3 +20,30 @@ export const payWays: Record<string, string> = {
   6: '银行对私账户',
   7: '银行对公账户',
 }
+
+/** By which way a payment has come in, by its cost_source */
+export const paymentEntries: Record<string, string> = {
+  app: 'Tavelin员工app',
+  h5: '催费函扫码',
+  ownerApp: 'Tavelin业主app',
+  ownerXCX: '业主小程序',
+  web: 'pc端后台',
+  share: 'pc端分享',
+}
+
+/** What a booking is about within its class, by the book_subject_child */
+export const bookingSubjects: Record<string, string> = {
+  1: '车位费',
+  2: '其他公共收益',
+  3: '水费',
+  4: '电费',
+  5: '暖气费',
+  6: '燃气费',
+  7: '装修押金',
+  8: '车位押金',
+  9: '公共收益押金',
+  10: '外包押金',
+  11: '经营性余额',
+  12: '公共收益余额',
+  13: '代收代付余额',
+}

@@ -37,10 +37,9 @@ function fail(error: unknown): never {
   throw error
 }
 
-/** Tabs that need a right each, and refuse to be chosen without it. */
-export function useGuardedTabs(guarded: MenuTab[], load: () => unknown) {
+/** Tabs that need a right each, and refuse to be chosen without it. Over a list, take `GuardedTabs`. */
+export function useGuardedTabs(guarded: MenuTab[], load: () => unknown, current = ref(0)) {
   const tabs = ref(guarded)
-  const current = ref(0)
   const screen = findScreen()
 
   async function checkTabs() {

@@ -1,11 +1,25 @@
 /** What the screens of snapshots, and of the tasks that come of them, have in common. */
-import type { SnapshotHandling } from '../api/clapApi'
+import type { SnapshotHandling, SnapshotPost } from '../api/clapApi'
 import { upToMinutes } from './dates'
 import { splicing } from './texts'
 
 /** Who has published one, by the publisher_role */
 export const publishers: Record<number, string> = { 1: '业主', 2: '家属', 3: '租客', 4: '物业' }
 
+const progress = {
+  1: { state: 'waiting', word: '客服待接单' },
+  2: { state: 'waiting', word: '客服待派单' },
+  3: { state: 'waiting', word: '处理人待接单' },
+  4: { state: 'waiting', word: '待处理' },
+  5: { state: 'running', word: '处理中' },
+  6: { state: 'passed', word: '已完成' },
+} as const
+
+/** How far the staff are with what a snapshot reports, by its problem_status: the state for a StateTag, and its word. */
+export const progressOf = ({ problem_status }: Pick<SnapshotPost, 'problem_status'>) =>
+  progress[Number(problem_status) as keyof typeof progress] as (typeof progress)[keyof typeof progress] | undefined
+
+/** The first portrait that there is, or else the picture for people without one. */
 export const portraitOf = (...portraits: (string | null | undefined)[]) =>
   portraits.find((portrait) => portrait && portrait !== '***') ?? '/static/avatar.png'
 

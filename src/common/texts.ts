@@ -11,6 +11,10 @@ export function splicing(dedupe: boolean, parts: unknown[], separator = '-'): st
 export const phrase = (words: TemplateStringsArray, ...fields: unknown[]) =>
   String.raw({ raw: words }, ...fields.map((field) => field ?? ''))
 
+/** The words of a text that comes as HTML, for a preview: without spaces and lines. */
+export const plainText = (html: Text) =>
+  new DOMParser().parseFromString(html ?? '', 'text/html').body.textContent.replace(/\s/g, '')
+
 /** Keeps both ends of a number that not everybody should read, with at most three stars between them. */
 export function hideIt(head: number, tail: number, text: Text): string {
   if (!text) return ''

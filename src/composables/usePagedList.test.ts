@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { RequestError } from '../api/endpoint'
-import { findScreen } from '../screens/hooks'
+import { findScreen, onReread } from '../screens/hooks'
 import { topScreen } from '../screens/stack'
 import { usePagedList, type Page } from './usePagedList'
 
@@ -124,7 +124,7 @@ test('a row that comes again on the next page stands once, and rows of one page 
   expect(list.rows.map(({ n }) => n)).toEqual([1, 1, 2, 3])
 })
 
-test('news shows in a very long list once the user isn’t far down, and leaves its first pages', async () => {
+test('news, such as of a like, shows in a very long list once the user isn’t far down, and leaves its first pages', async () => {
   let first = 0
   vi.mocked(findScreen).mockReturnValue(topScreen.value)
   const list = usePagedList(async (pageIndex) => ({ datalist: [first + pageIndex], isEndPage: false }))
@@ -137,6 +137,7 @@ test('news shows in a very long list once the user isn’t far down, and leaves 
   for (const isFarDown of [undefined, true]) {
     if (isFarDown) tellPlace!(isFarDown)
     news.forEach((hear) => hear())
+    vi.mocked(onReread).mock.lastCall![0](true)
     await new Promise((resolve) => setTimeout(resolve))
     expect(list.rows).toEqual([1, 2, 3, 4, 5, 6])
   }

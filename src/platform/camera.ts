@@ -21,6 +21,14 @@ export async function chooseVideo(): Promise<Blob | undefined> {
   return video
 }
 
+/** Lets the user choose a PDF among the files of the phone. Screens take `uploadPdf`. */
+export async function choosePdf(): Promise<File | undefined> {
+  const [file] = await chooseFiles('.pdf,application/pdf', 1)
+  // Some phones offer all files.
+  if (file && !/\.pdf$/i.test(file.name)) throw new PhoneError('仅限PDF格式')
+  return file
+}
+
 async function capture(result: Promise<MediaResult>): Promise<Blob | undefined> {
   const [blob] = await blobsOf(result.then((one) => [one]))
   return blob

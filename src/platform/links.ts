@@ -1,4 +1,5 @@
 import { AppLauncher } from '@capacitor/app-launcher'
+import { FileViewer } from '@capacitor/file-viewer'
 import { onPhone } from './system'
 
 const schemes = ['https:', 'http:', 'market:', 'tel:', 'sms:']
@@ -21,6 +22,16 @@ function schemeOf(address: string): string {
   } catch {
     return ''
   }
+}
+
+/** Shows a file in the phone's own viewer, or in a new tab, and answers whether it could. Screens take `openDocument`. */
+export async function viewFile(address: string): Promise<boolean> {
+  if (!/^https?:$/.test(schemeOf(address))) return false
+  if (!onPhone) return openAddress(address)
+  return FileViewer.openDocumentFromUrl({ url: new URL(address).href }).then(
+    () => true,
+    () => false,
+  )
 }
 
 export const call = async (number: string | null | undefined) => Boolean(number) && openAddress(`tel:${number}`)

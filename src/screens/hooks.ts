@@ -31,7 +31,7 @@ export const onBackPress = hook('backPress')
 /** A tap on the button of the navigation bar. */
 export const onBarButton = hook('barButton')
 /** Something has changed that the screen may show. Without a screen, nobody calls. */
-export const onReread = (read: () => unknown) => void (findScreen() && hook('reread')(read))
+export const onReread = (read: (mayWait?: boolean) => unknown) => void (findScreen() && hook('reread')(read))
 
 /**
  * Something on the screen couldn't be read for want of a network, and may be by now: there is one again, or the user has
@@ -60,6 +60,15 @@ export function useReread() {
     const answers = await Promise.all([...(screen?.hooks.reread ?? [])].map((read) => read()))
     return !answers.includes(false)
   }
+}
+
+/**
+ * For a change that the screen shows already, such as a like: all its lists and records read themselves again as after news from
+ * the back end, and so leave whoever is far down a long list where they are.
+ */
+export function useNews() {
+  const screen = findScreen()
+  return () => screen?.hooks.reread.forEach((read) => read(true))
 }
 
 function hook<Name extends keyof ScreenHooks>(name: Name) {

@@ -58,8 +58,8 @@ export interface ScreenHooks {
   /** Returns true to refuse the way back. */
   backPress: Set<() => boolean>
   barButton: Set<() => void>
-  /** Reads what the screen shows. */
-  reread: Set<() => unknown>
+  /** Reads what the screen shows: at once, or where it may wait, as soon as that takes nobody from their place. */
+  reread: Set<(mayWait?: boolean) => unknown>
   /** Reads what couldn't be read. */
   retry: Set<() => unknown>
 }

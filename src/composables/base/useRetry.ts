@@ -35,9 +35,9 @@ export function useRetry(read: () => unknown, reread?: () => unknown, mustWait =
     await nextTick() // Whoever looks up what has become of a change may read the same.
     if (isDue) void quietly(read)
   })
-  if (reread) {
-    onReread(() => quietly(reread))
-    if (screen) keepCurrent(screen, () => quietly(reread))
+  if (reread && screen) {
+    const look = keepCurrent(screen, () => quietly(reread))
+    onReread((mayWait) => (mayWait ? look() : quietly(reread)))
   }
 
   function keepCurrent(screen: Screen, reread: () => unknown) {
@@ -63,6 +63,7 @@ export function useRetry(read: () => unknown, reread?: () => unknown, mustWait =
       if (isBack && begunAt < screen.freshSince) look()
     })
     onEvent('getOwnerAppRedDotsInfo', () => screen === topScreen.value && look())
+    return look
   }
 
   return (failure?: unknown) => {
