@@ -5,6 +5,7 @@ import type { ChoiceNode, Id } from '../../src/api/types.ts'
 import { found, nextId, numberFrom, same } from '../common.ts'
 import { countBy } from '../counters.ts'
 import { now, on } from '../dates.ts'
+import { openWith, viewer } from '../examples.ts'
 import { mark, markOf, unmark } from '../marks.ts'
 import { accountOfEmployee, departmentsAt, employeesAt, postsAt, projectsOf, seatIn } from '../organisation.ts'
 import { accounts, companyOf, personOf, profileOf, projectOf, superiorsOf, wordsFor, worksFor, type Account } from '../people.ts'
@@ -291,4 +292,13 @@ serve(answerApi.getpersonnelData, ({ org_id }, caller) => {
       ),
     ),
   }
+})
+
+const viewerOfAll = viewer('manager')
+const [waiting, answered] = questionsIn(viewerOfAll).map((question) => faceFor(viewerOfAll, question))
+openWith({
+  'pages/answer/answerDeta': { item: { ...waiting!, answer_employee_name: waiting!.user_name } },
+  'pages/answer/waitAnswer': { item: answered! },
+  'pages/answer/detailsAnswer': { item: answered! },
+  'pages/answer/transferAnswer': { id: waiting!.id },
 })

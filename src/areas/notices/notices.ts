@@ -11,6 +11,3 @@ export interface HandedNotice extends Partial<Pick<NoticeRow, 'state' | 'revocat
 }
 
 export const isUrgent = (type: unknown) => Number(type) !== 1
-
-export const plainText = (html?: string | null) =>
-  new DOMParser().parseFromString(html ?? '', 'text/html').body.textContent.replace(/\s/g, '')

@@ -32,6 +32,9 @@ export const needsDepartment = ({ sy_org_id_down, sy_project_id_down, sy_dept_id
   sy_org_id_down === 1 && sy_project_id_down === 1 && sy_dept_id === null
 export const noDepartment = '请选择部门，否则必须勾选公司以下或项目以下'
 
-/** Where a colleague works, from the company down. Lists name the company's id in one field or the other. */
-export const postOf = ({ employee_org_id, org_id, org_name, dept_name, post_name }: Answerer) =>
-  post_name ? splicing(false, [companyName((employee_org_id ?? org_id)!, org_name ?? ''), dept_name, post_name]) : ''
+/** Where a colleague works, from the company down. Lists name most of it in one field or the other. */
+export function postOf(person: Answerer): string {
+  const company = person.org_name && companyName(person.employee_org_id ?? person.org_id, person.org_name)
+  const department = person.dept_name || person.employee_dept_name
+  return splicing(false, [company, department, person.post_name || person.employee_post_name])
+}

@@ -1,3 +1,4 @@
+import type { Question } from '../../api/answerApi.ts'
 import type { MeetingSignIn } from '../../api/meetingApi.ts'
 import type { Id } from '../../api/types.ts'
 import { screen } from '../../screens/table/screen.ts'
@@ -17,16 +18,16 @@ export const notices = {
   'pages/notice/search': screen('搜索'),
   'pages/notice/release': screen<{ id?: Id }>('发布通知公告'),
   'pages/notice/noticeRange': screen('通知范围'),
-  'pages/answer/indexAnswer': '标准答案',
-  'pages/answer/detailsAnswer': '标准答案详情',
-  'pages/answer/waitAnswer': '我的提问详情',
-  'pages/answer/Answer': '回答',
-  'pages/answer/increaseAnswer': '增加提问',
-  'pages/answer/xuanZeHuiDa': '选择人员',
-  'pages/answer/choiceAnswer': '选择回答人',
-  'pages/answer/transferAnswer': '选择转达问题人员',
-  'pages/answer/answerDeta': '待我回答详情',
-  'pages/meeting/indexMeeting': '会议管理',
+  'pages/answer/indexAnswer': screen('标准答案'),
+  'pages/answer/detailsAnswer': screen<{ item: Question }>('标准答案详情'),
+  'pages/answer/waitAnswer': screen<{ item: Question }>('我的提问详情'),
+  'pages/answer/Answer': screen<{ id?: Id }>('回答'),
+  'pages/answer/increaseAnswer': screen('增加提问'),
+  'pages/answer/xuanZeHuiDa': screen('选择人员'),
+  'pages/answer/choiceAnswer': screen('选择回答人'),
+  'pages/answer/transferAnswer': screen<{ id: Id }>('选择转达问题人员'),
+  'pages/answer/answerDeta': screen<{ item: Question }>('待我回答详情'),
+  'pages/meeting/indexMeeting': screen('会议管理'),
   'pages/meeting/detalMeeting': screen<{ id: Id }>('会议详情'),
   'pages/meeting/theMeeting': screen<InMeeting>('会议中'),
   'pages/meeting/summary/indexSummary': screen<InMeeting>('会议纪要'),

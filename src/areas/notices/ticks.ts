@@ -1,4 +1,4 @@
-import type { Id } from '@/api/types'
+import type { ChoiceNode, Id } from '@/api/types'
 
 /** One of the things to tick, and what shows below it once it is */
 export interface TickNode {
@@ -6,6 +6,8 @@ export interface TickNode {
   name: string
   below: TickNode[]
 }
+
+export const nodeOf = ({ id, nam, lower }: ChoiceNode): TickNode => ({ id, name: nam, below: (lower ?? []).map(nodeOf) })
 
 /** What a node is ticked by: its ids from the top of the tree, as names may stand there twice */
 export const pathOf = ({ id }: TickNode, above = '') => `${above}/${id}`
