@@ -1,6 +1,6 @@
 /** What somebody has typed, as the HTML that readers get */
 export const htmlOf = (text: string) =>
-  text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;').replaceAll('\n', '<br>')
+  text.replace(/&/g, '&amp;').replace(/</g, '&lt;').replace(/>/g, '&gt;').replace(/\n/g, '<br>')
 
 /** Markup that nobody has typed in the app: more than line breaks, and the marks that stand for those of a text */
 const isFormatted = (html: string) => /<(?!br\s*\/?>)|&(?!(amp|lt|gt);)/i.test(html)
@@ -13,8 +13,8 @@ export function editable(html: string): { text: string; toHtml: (text: string) =
   if (isFormatted(html)) return { text: html, toHtml: (text) => text }
   const text = html
     .replace(/<br\s*\/?>/gi, '\n')
-    .replaceAll('&lt;', '<')
-    .replaceAll('&gt;', '>')
-    .replaceAll('&amp;', '&')
+    .replace(/&lt;/g, '<')
+    .replace(/&gt;/g, '>')
+    .replace(/&amp;/g, '&')
   return { text, toHtml: htmlOf }
 }

@@ -11,7 +11,7 @@ import { isOver } from './meetings'
 export function useEnding(meet_id: Id, meeting: Ref<Meeting | undefined>) {
   const { record: right, refresh } = useRecord(() => meetingApi.mettingTypeOne({ ...who(), meet_id, OperationStatus: 2 }))
   onLoad(refresh)
-  const isKnown = computed(() => !!meeting.value && ['true', 'false'].includes(right.value?.data ?? ''))
+  const isKnown = computed(() => !!meeting.value && right.value !== undefined)
   const mayEnd = computed(() => isKnown.value && right.value?.data === 'true' && !isOver(meeting.value!))
   return { mayEnd, mayNotEnd: computed(() => isKnown.value && !mayEnd.value) }
 }

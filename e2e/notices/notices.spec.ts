@@ -1,0 +1,98 @@
+import type { Page } from '@playwright/test'
+import { addDraloOaNotice, getDraloOaNoticeById, revocation } from '../../src/api/noticeApi'
+import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
+import { card, choose } from './pieces'
+
+const tile = (page: Page) => page.getByRole('button', { name: '我的通知' }).and(page.locator('.tile:visible'))
+const refusal = { json: { code: 1, msg: '系统繁忙' } }
+
+test('an unread notice opens with its pictures, and counts no more', async ({ page }) => {
+  await logIn(page)
+  await expect(tile(page)).toHaveText('4 我的通知')
+  await tile(page).click()
+  await expect(page.getByRole('tab', { name: '我收到的' })).toContainText('4')
+  const notice = card(page, '阳光花园二次供水水箱清洗公告')
+  await expect(notice.locator('.van-badge--dot')).toBeVisible()
+
+  const detail = `**${getDraloOaNoticeById.path}`
+  await page.route(detail, (route) => route.fulfill(refusal))
+  await notice.click()
+  await expect(button(page, '重试')).toBeVisible()
+  await page.unroute(detail)
+  await button(page, '重试').click()
+  await expect(page.getByText('尊敬的王建军，您好')).toBeVisible()
+  await expect(page.getByAltText('图片')).toHaveCount(2)
+  await expect(page.locator('.action-bar button')).toHaveCount(0)
+
+  await page.goBack()
+  await expect(notice.locator('.van-badge--dot')).toBeHidden()
+  await expect(page.getByRole('tab', { name: '我收到的' })).toContainText('3')
+  await card(page, '版本更新').click() // of the platform
+  await expect(page.getByText('尊敬的王建军，您好')).toBeVisible()
+  await page.goBack()
+  await expect(card(page, '版本更新').locator('.van-badge--dot')).toBeHidden()
+  await page.goBack()
+  await expect(tile(page)).toHaveText('2 我的通知')
+})
+
+test('a notice reaches one post alone, until it is revoked, and again once it is restored', async ({ page: manager }) => {
+  await logIn(manager, 'manager')
+  const caretaker = await colleague(manager, 'caretaker')
+  const repairer = await colleague(manager, 'repairer')
+  await manager.getByRole('tab', { name: '全部功能' }).click()
+  await button(manager, '发布通知').click()
+  const publish = button(manager, '发布')
+  await manager.getByPlaceholder('请输入').first().fill('楼栋管家周会改期')
+  await publish.click()
+  await expect(manager.getByText('请选择通知分类')).toBeVisible()
+  await choose(manager, '分类：', '人事行政')
+  await publish.click()
+  await expect(manager.getByText('请选择通知范围')).toBeVisible()
+
+  await manager.getByText('通知范围：').click()
+  await button(manager, '确认').click()
+  await expect(manager.getByText('未选择对应通知范围')).toBeVisible()
+  for (const name of ['绿源物业管理有限公司', '阳光花园-工程部', '水电维修工', '阳光花园-客服部', '楼栋管家', '阳光花园-工程部'])
+    await manager.getByRole('checkbox', { name }).click()
+  await button(manager, '确认').click()
+  await manager.getByPlaceholder('请输入').nth(1).fill('周会改到周三。\n气温 < 5 度时改线上。')
+  await button(manager, '上传图片 （选填）').click()
+  await choosePhotos(manager, photo)
+  await expect(manager.getByAltText('图片1')).toBeVisible()
+  await manager.route(`**${addDraloOaNotice.path}`, (route) => route.fulfill(refusal), { times: 1 })
+  await publish.click()
+  await expect(manager.getByText('系统繁忙')).toBeVisible()
+  await expect(manager.getByPlaceholder('请输入').first()).toHaveValue('楼栋管家周会改期')
+  await publish.click()
+  await expect(manager.getByText('发布成功')).toBeVisible()
+
+  const mine = card(caretaker, '楼栋管家周会改期')
+  await tile(caretaker).click()
+  await mine.click()
+  await expect(caretaker.locator('.rich-text')).toHaveText('周会改到周三。 气温 < 5 度时改线上。', { useInnerText: true })
+  await caretaker.goBack()
+  await tile(repairer).click()
+  await expect(card(repairer, '阳光花园二次供水水箱清洗公告')).toBeVisible()
+  await expect(card(repairer, '楼栋管家周会改期')).toBeHidden()
+
+  await openScreen(manager, 'pages/notice/index')
+  await manager.getByRole('tab', { name: '我发布的' }).click()
+  await card(manager, '楼栋管家周会改期').click()
+  await button(manager, '撤销').click()
+  await button(manager, '确认撤销').click()
+  await expect(manager.getByText('请输入撤销原因!')).toBeVisible()
+  await manager.getByPlaceholder('请说输入原因...').fill('时间有误。')
+  await manager.route(`**${revocation.path}`, (route) => route.fulfill(refusal), { times: 1 })
+  await button(manager, '确认撤销').click()
+  await expect(manager.getByText('系统繁忙')).toBeVisible()
+  await button(manager, '确认撤销').click()
+  await expect(manager.getByText('撤销成功')).toBeVisible()
+  await expect(mine).toBeHidden()
+
+  await card(manager, '楼栋管家周会改期').click()
+  await button(manager, '恢复').click()
+  await manager.getByPlaceholder('请说输入原因...').fill('已更正。')
+  await button(manager, '确认恢复').click()
+  await expect(manager.getByText('恢复成功')).toBeVisible()
+  await expect(mine).toBeVisible()
+})
