@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { addDraloOaNotice, getDraloOaNoticeById, revocation } from '../../src/api/noticeApi'
+import { addDraloOaNotice, getDraloOaNoticeById, revocation, updateDraloOaNoticeById } from '../../src/api/noticeApi'
 import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
 import { card, choose } from './pieces'
 
@@ -95,4 +95,33 @@ test('a notice reaches one post alone, until it is revoked, and again once it is
   await button(manager, '确认恢复').click()
   await expect(manager.getByText('恢复成功')).toBeVisible()
   await expect(mine).toBeVisible()
+})
+
+test('a notice that is yet to be published is edited, and one that counts is declared void with a reason', async ({ page }) => {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/notice/noticeDetail?id=7009')
+  await button(page, '编辑').click()
+  const content = page.getByPlaceholder('请输入').nth(1)
+  await expect(content).toHaveValue('养护当天请勿在绿化带旁停车。\n已停放的车辆请配合挪开。')
+  await content.fill('养护改期，另行通知。')
+  await page.getByText('其他单位').click()
+  await page.getByPlaceholder('请输入通知来源的单位').fill('居委会')
+  await page.getByText('本公司').click()
+  const sent = page.waitForRequest(`**${updateDraloOaNoticeById.path}`)
+  await button(page, '编辑').click()
+  expect((await sent).postDataJSON()).toMatchObject({ notice_name: '春季绿化养护停车提示', forwardObject: null, updateType: 1 })
+  await expect(page.locator('.rich-text').locator('visible=true')).toHaveText('养护改期，另行通知。')
+  await expect(page.getByText('待发布')).toBeVisible()
+
+  await openScreen(page, 'pages/notice/noticeDetail?id=7001')
+  await button(page, '作废').click()
+  const reason = page.getByPlaceholder('请说明理由')
+  await reason.fill('停水取消。')
+  await page.route(`**${updateDraloOaNoticeById.path}`, (route) => route.fulfill(refusal), { times: 1 })
+  await button(page, '确定').click()
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await expect(reason).toHaveValue('停水取消。')
+  await button(page, '确定').click()
+  await expect(page.getByText('已作废')).toBeVisible()
+  await expect(button(page, '作废')).toBeHidden()
 })

@@ -144,7 +144,7 @@ export const noticesIn = perWorld((): Notice[] => {
       orgId: 12,
       sender: 'manager',
       name: '春季绿化养护停车提示',
-      content: paragraphs('养护当天请勿在绿化带旁停车。'),
+      content: '养护当天请勿在绿化带旁停车。<br>已停放的车辆请配合挪开。',
       category: 32,
       begins: on(4, '08:00'),
     }),

@@ -5,6 +5,7 @@ import { splicing } from '@/common/texts'
 
 /** By the answer_status */
 export const answerWords = ['待回答', '已回答']
+export const isWaiting = ({ answer_status }: Pick<Question, 'answer_status'>) => String(answer_status) === '0'
 export const isAnswered = ({ answer_status }: Pick<Question, 'answer_status'>) => Number(answer_status) === 1
 
 /** Whom an answer is for: the chosen units, and whether everybody below the company or project counts */
