@@ -50,7 +50,7 @@ const questionsIn = perWorld((visitor): Question[] => {
     'repairer',
     'manager',
     '消防水压低于多少要上报？',
-    '3 栋顶楼消防栓压力表读数 0.12 兆帕，不确定是否正常。',
+    '3号楼顶楼消防栓压力表读数 0.12 兆帕，不确定是否正常。',
     {
       photo: photoOf('gauge'),
     },
