@@ -24,9 +24,9 @@ const categoryName = (id: number) => categories.map(({ below }) => below[id]).fi
 const senderOf = ({ sender }: Notice) => (sender ? personOf(sender).name : 'Tavelin平台')
 const typeOf = ({ isUrgent }: Notice) => (isUrgent ? 2 : 1)
 
-function rowFor({ account }: Caller, notice: Notice): NoticeRow {
+function rowFor(caller: Caller, notice: Notice): NoticeRow {
   const state = stateOf(notice)
-  const mayDecide = mayChange(account, notice)
+  const mayDecide = mayChange(caller, notice)
   return {
     id: notice.id,
     notice_name: notice.name,
@@ -37,7 +37,7 @@ function rowFor({ account }: Caller, notice: Notice): NoticeRow {
     forwardObject: notice.unit,
     org_logo: companyOf(notice.orgId)!.orgLogo,
     num: notice.readBy.size,
-    dot: isUnread(notice, account),
+    dot: isUnread(notice, caller.account),
     revocation: mayDecide && state === '有效期内',
     recover: mayDecide && !!notice.revoked && !notice.voided,
     cancellation: mayDecide && state === '有效期内',
@@ -49,7 +49,7 @@ function listFor(caller: Caller, type: number, orgId: Id): Notice[] {
   if (type === 2) return receivedBy(caller, caller.account, orgId)
   const ofCompany = noticesIn(caller).filter((notice) => same(notice.orgId, orgId) && notice.sender)
   if (type === 4) return ofCompany.filter(({ sender }) => sender === caller.account)
-  return ofCompany.filter((notice) => notice.begins <= now() && (!notice.revoked || mayChange(caller.account, notice)))
+  return ofCompany.filter((notice) => notice.begins <= now() && (!notice.revoked || mayChange(caller, notice)))
 }
 
 const stateCodes: Record<string, number> = { 有效期内: 1, 已失效: 3, 已作废: 4 }
@@ -125,7 +125,7 @@ serve(noticeApi.addptRecord, ({ id }, caller) => see(caller, id))
 
 function ownNotice(caller: Caller, id: unknown): Notice {
   const notice = noticeOf(caller, id)
-  if (!mayChange(caller.account, notice)) throw new Refusal('只有发布人及其上级可以操作')
+  if (!mayChange(caller, notice)) throw new Refusal('只有发布人及其上级可以操作')
   return notice
 }
 

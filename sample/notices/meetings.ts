@@ -8,7 +8,7 @@ import { minutesAgo, now, on } from '../dates.ts'
 import { openWith, viewer } from '../examples.ts'
 import { mark, markOf, unmark } from '../marks.ts'
 import { accountOfEmployee, colleagueOf, employeesAt, projectsOf } from '../organisation.ts'
-import { accounts, personOf, profileOf, superiorsOf, wordsFor, type Account } from '../people.ts'
+import { accounts, holdersOf, personOf, profileOf, superiorsOf, wordsFor, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
@@ -200,9 +200,9 @@ const callerOf = ({ attendees }: Meeting) => attendees.find(({ role }) => role =
 const tell = (visitor: Visitor, { attendees }: Meeting) => notify(visitor, ...attendees.flatMap(({ account }) => account ?? []))
 
 /** Whoever has called the meeting, or holds an office in it */
-const runs = (meeting: Meeting, account: Account) => {
-  const { role, office } = attendeeOf(meeting, account) ?? {}
-  return role === 1 || office !== undefined
+const runs = (meeting: Meeting, caller: Caller) => {
+  const officers = meeting.attendees.flatMap(({ account, role, office }) => (account && (role === 1 || office) ? account : []))
+  return holdersOf(caller, officers, meeting.orgId).includes(caller.account)
 }
 
 function openMeeting(caller: Caller, id: unknown): Meeting {
@@ -213,7 +213,7 @@ function openMeeting(caller: Caller, id: unknown): Meeting {
 
 function ownMeeting(caller: Caller, id: unknown): Meeting {
   const meeting = openMeeting(caller, id)
-  if (!runs(meeting, caller.account)) throw new Refusal('只有会议的发起人、主持人和纪要人可以操作')
+  if (!runs(meeting, caller)) throw new Refusal('只有会议的发起人、主持人和纪要人可以操作')
   return meeting
 }
 
@@ -246,7 +246,9 @@ function timeLeft({ begins }: Meeting): string {
 serve(meetingApi.MeetrinPage, ({ meeting_inquiry, meet_ry_sign, org_id, pageIndex }, caller) => {
   const mine = (meeting: Meeting) => attendeeOf(meeting, caller.account)
   const ofSubordinates = (meeting: Meeting) =>
-    accounts.some((account) => attendeeOf(meeting, account) && superiorsOf(account, meeting.orgId).includes(caller.account))
+    accounts.some(
+      (account) => attendeeOf(meeting, account) && superiorsOf(caller, account, meeting.orgId).includes(caller.account),
+    )
   const meetings = meetingsIn(caller).filter((meeting) => {
     if (org_id === undefined) return mine(meeting) && !!mine(meeting)!.signed === (meet_ry_sign === 2)
     return same(meeting.orgId, org_id) && (meeting_inquiry === 2 ? ofSubordinates(meeting) : mine(meeting))
@@ -335,7 +337,7 @@ function end(caller: Caller, id: unknown) {
 }
 
 serve(meetingApi.mettingTypeOne, ({ meet_id }, caller) => ({
-  data: runs(meetingOf(caller, meet_id), caller.account) ? ('true' as const) : ('false' as const),
+  data: runs(meetingOf(caller, meet_id), caller) ? ('true' as const) : ('false' as const),
 }))
 serve(meetingApi.mettingType, ({ id }, caller) => end(caller, id))
 

@@ -8,11 +8,22 @@ import { now, on } from '../dates.ts'
 import { openWith, viewer } from '../examples.ts'
 import { mark, markOf, unmark } from '../marks.ts'
 import { accountOfEmployee, departmentsAt, employeesAt, postsAt, projectsOf, seatIn } from '../organisation.ts'
-import { accounts, companyOf, personOf, profileOf, projectOf, superiorsOf, wordsFor, worksFor, type Account } from '../people.ts'
+import {
+  accounts,
+  companyOf,
+  inChargeFor,
+  personOf,
+  profileOf,
+  projectOf,
+  superiorsOf,
+  wordsFor,
+  worksFor,
+  type Account,
+} from '../people.ts'
 import { photoOf } from '../photos.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
-import { perWorld } from '../worlds.ts'
+import { perWorld, type Visitor } from '../worlds.ts'
 
 interface Question {
   id: number
@@ -63,7 +74,6 @@ const questionsIn = perWorld((visitor): Question[] => {
       scope: forAll,
     },
   })
-  mark(visitor, waiting, 'manager')
   mark(visitor, answered, 'caretaker')
   return numberFrom(7301, [
     waiting,
@@ -75,7 +85,7 @@ const questionsIn = perWorld((visitor): Question[] => {
   ])
 })
 
-const isFor = ({ answer, answerer, asker }: Question, account: Account): boolean => {
+function isFor({ account, ...visitor }: Caller, { answer, answerer, asker }: Question): boolean {
   if (!answer) return false
   const { scope } = answer
   const concerns = (one: Account) => {
@@ -86,9 +96,15 @@ const isFor = ({ answer, answerer, asker }: Question, account: Account): boolean
     if (scope.sy_project_id_down === 2) return true
     return same(departmentId, scope.sy_dept_id) && (!scope.sy_post_id || same(postId, scope.sy_post_id))
   }
-  const isAbove = accounts.some((one) => concerns(one) && superiorsOf(one, scope.sy_org_id).includes(account))
+  const isAbove = accounts.some((one) => concerns(one) && superiorsOf(visitor, one, scope.sy_org_id).includes(account))
   return [asker, answerer].includes(account) || concerns(account) || isAbove
 }
+
+/** Whoever is asked or, once they have left, their next superior */
+const answererOf = (visitor: Visitor, { answerer, orgId }: Question) => inChargeFor(visitor, answerer, orgId)
+/** What waits for the caller's answer, or brings them one that they have yet to read */
+const isNewsTo = (caller: Caller, question: Question) =>
+  question.answer ? markOf(caller, question) !== null : answererOf(caller, question) === caller.account
 
 function faceFor(caller: Caller, question: Question): QuestionFace {
   const { answer } = question
@@ -118,7 +134,7 @@ function faceFor(caller: Caller, question: Question): QuestionFace {
     sy_proName: scope ? (projectOf(scope.sy_project_id)?.name ?? null) : null,
     sy_dept_name: department ? department.dept_name : null,
     sy_post_name: post ? post.post_name : null,
-    dot: markOf(caller, question) !== null,
+    dot: isNewsTo(caller, question),
   }
 }
 
@@ -129,7 +145,7 @@ const ofCompany = (caller: Caller, orgId: Id, names: string | null) =>
 
 serve(answerApi.answerQueries, ({ orgId, names, pageIndex }, caller) => {
   const { datalist, total } = pageOf(
-    ofCompany(caller, orgId, names).filter((question) => isFor(question, caller.account)),
+    ofCompany(caller, orgId, names).filter((question) => isFor(caller, question)),
     pageIndex,
   )
   return { dataList: datalist.map((question) => faceFor(caller, question)), total }
@@ -144,7 +160,7 @@ serve(answerApi.myQuestion, ({ org, names, pageIndex }, caller) =>
 serve(answerApi.daimyQuestion, ({ org_id, names, pageIndex }, caller) =>
   pageOf(
     ofCompany(caller, org_id, names)
-      .filter(({ answerer }) => answerer === caller.account)
+      .filter((question) => answererOf(caller, question) === caller.account)
       .map((question) => ({ ...faceFor(caller, question), answer_employee_name: personOf(question.asker).name })),
     pageIndex,
   ),
@@ -154,8 +170,7 @@ const questionOf = (caller: Caller, id: unknown) => found(questionsIn(caller).fi
 
 serve(answerApi.getdetalData, ({ id }, caller) => {
   const question = questionOf(caller, id)
-  // What waits for the caller's own answer stays marked until they have given it.
-  if (question.answer) unmark(caller, question, caller.account)
+  unmark(caller, question, caller.account)
   return faceFor(caller, question)
 })
 
@@ -188,7 +203,6 @@ serve(answerApi.getnewlyData, (form, caller) => {
     question.answer = { text: form.answer_answer_answer, time: now(), scope: scopeIn(form) }
   } else {
     question.answerer = found(accountOfEmployee(form.answer_employee_id.split(',')[0]))
-    mark(caller, question, question.answerer)
   }
   questionsIn(caller).push(question)
   notify(caller, question.answerer)
@@ -197,28 +211,27 @@ serve(answerApi.getnewlyData, (form, caller) => {
 serve(answerApi.getstandardData, (change, caller) => {
   const question = questionOf(caller, change.id)
   if (question.answer) throw new Refusal('该问题已回答')
-  if (question.answerer !== caller.account) throw new Refusal('该问题已转给其他同事')
-  unmark(caller, question, caller.account)
+  if (answererOf(caller, question) !== caller.account) throw new Refusal('该问题已转给其他同事')
   if (change.answer_status === 1) {
     checkScope(change)
     question.answer = { text: change.answer_answer_answer, time: now(), scope: scopeIn(change) }
+    question.answerer = caller.account
     mark(caller, question, question.asker)
     notify(caller, question.asker)
   } else {
     question.answerer = found(accountOfEmployee(change.answer_employee_id))
-    mark(caller, question, question.answerer)
     notify(caller, question.answerer)
   }
 })
 
-const countMarked = (caller: Caller, isMeant: (question: Question) => boolean) =>
-  questionsIn(caller).filter((question) => isMeant(question) && markOf(caller, question) !== null).length
+const countNews = (caller: Caller, isMeant: (question: Question) => boolean) =>
+  questionsIn(caller).filter((question) => isMeant(question) && isNewsTo(caller, question)).length
 
-countBy('huiDaCount', (caller, org) => countMarked(caller, ({ orgId }) => orgId === org))
+countBy('huiDaCount', (caller, org) => countNews(caller, ({ orgId }) => orgId === org))
 serve(answerApi.AnswerRed, (_, caller) => ({
   count1: 0,
-  count2: countMarked(caller, ({ asker }) => asker === caller.account),
-  count3: countMarked(caller, ({ answerer }) => answerer === caller.account),
+  count2: countNews(caller, ({ asker }) => asker === caller.account),
+  count3: countNews(caller, ({ answerer }) => answerer === caller.account),
 }))
 
 // Whom one can ask, and whom an answer may be for
@@ -261,7 +274,7 @@ serve(answerApi.myEmpList, () => ({ datalist: [] }))
 /** Where the caller works, and everybody below them */
 serve(answerApi.adaptationUnits, ({ org_id }, caller) => {
   const below = accounts.filter(
-    (account) => superiorsOf(account, org_id).includes(caller.account) && worksFor(caller, account, org_id),
+    (account) => superiorsOf(caller, account, org_id).includes(caller.account) && worksFor(caller, account, org_id),
   )
   const seats = [caller.account, ...below].map((account) => seatIn(account, org_id))
   const unique = <Row>(rows: Row[]) => [...new Map(rows.map((row) => [JSON.stringify(row), row])).values()]

@@ -4,6 +4,7 @@ import { minutesAgo, now, on } from '../dates.ts'
 import { postsAt, seatIn } from '../organisation.ts'
 import { accounts, superiorsOf, worksFor, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
+import type { Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
@@ -204,8 +205,8 @@ export const receivedBy = (visitor: Visitor, account: Account, orgId: unknown) =
 export const isUnread = (notice: Notice, account: Account) => stateOf(notice) === '有效期内' && !notice.readBy.has(account)
 
 /** Whoever has published it, and those above them */
-export const mayChange = (account: Account, { sender, orgId }: Notice) =>
-  !!sender && (sender === account || superiorsOf(sender, orgId).includes(account))
+export const mayChange = ({ account, ...visitor }: Caller, { sender, orgId }: Notice) =>
+  !!sender && (sender === account || superiorsOf(visitor, sender, orgId).includes(account))
 
 /** Tells everybody whom a notice concerns that something has happened to it. */
 export const tell = (visitor: Visitor, notice: Notice) =>
