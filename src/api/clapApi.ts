@@ -1,12 +1,12 @@
 import { post, list, record } from './endpoint.ts'
-import type { Id, ListPage, SnapshotComment } from './types.ts'
+import type { Id, SnapshotComment } from './types.ts'
 
 /** A post of the feed that the staff share with owners, their families and tenants. */
 export interface SnapshotPost {
   id: Id
   user_id: Id
   /** Anonymous authors have *** for names. */
-  user_nickname: string | null
+  user_nickname?: string | null
   publisher_name: string
   user_front_head_portrait: string | null
   /** 1 owner, 2 family, 3 tenant, 4 staff */
@@ -74,7 +74,8 @@ export interface SnapshotReply {
   comment_content: string
   sfClick: number | boolean
   click_fabulous_count: number
-  childList?: (Omit<SnapshotReply, 'childList'> & { by_userName: string })[] | null
+  /** What was replied to it, and to whom */
+  childList?: (Omit<SnapshotReply, 'childList' | 'user_id'> & { by_userName: string })[] | null
 }
 
 export interface NewComment {
@@ -154,9 +155,10 @@ export interface InteractionMessage {
   /** 0 评论, 1 回复, 2 @我, 3 点赞 */
   interactiveType: number
   interactiveTime?: string | null
-  /** The comment, and who wrote it */
-  replyId: Id
+  /** The comment, if it is about one */
+  replyId?: Id | null
   replyContent?: string | null
+  /** Who has done it */
   replyUserId: Id
   replyUserName?: string | null
 }
@@ -168,7 +170,7 @@ export interface MentionCandidate {
   userFrontHeadPortrait?: string | null
 }
 
-export const clapList = list<SnapshotQuery, ListPage<SnapshotPost> & { totalNumber?: number }>(
+export const clapList = list<SnapshotQuery, { datalist: SnapshotPost[]; totalNumber?: number }>(
   '/rest/v1/draloOaTakePhotosService/queryCommunityDynamic',
 )
 export const clapListUser = post('/rest/v1/draloOaTakePhotosService/queryMyTakePhotos')
@@ -183,12 +185,13 @@ export const followList = post<
 >('/rest/v1/draloOaPhotographFollowService/updateOrInsertDraloOaPhotographFollow')
 export const followListData = post('/rest/v1/draloOaPhotographFollowService/queryNicknameListByPeopleConcernedId')
 export const commentData = post<NewComment>('/rest/v1/draloOaPhotographCommentService/addDraloOaPhotographCommentOrReply')
-export const commentList = list<{ id: Id; pageIndex: number; selectUserId: Id }, ListPage<SnapshotComment>>(
+export const commentList = list<{ id: Id; pageIndex: number; selectUserId: Id }, { datalist: SnapshotComment[] }>(
   '/rest/v1/draloOaPhotographCommentService/getCommentListByPhotoId',
 )
-export const moreCommentList = list<{ id: Id; pageIndex: number; selectUserId: Id }, ListPage<SnapshotReply>>(
-  '/rest/v1/draloOaPhotographCommentService/getChildCommentById',
-)
+export const moreCommentList = list<
+  { id: Id; pageIndex: number; selectUserId: Id },
+  { datalist: SnapshotReply[]; isEndPage?: boolean }
+>('/rest/v1/draloOaPhotographCommentService/getChildCommentById')
 export const deleteCommentList = post<{ id: Id }>('/rest/v1/draloOaPhotographCommentService/updateCommentInfo')
 export const deleteClapList = post<{ id: Id }>('/rest/v1/draloOaTakePhotosService/updatePhotosStateById')
 export const deleteClapData = record<{ id: Id }, HandlingHistory>('/rest/v1/draloOaTakePhotosService/getPhotosDisposeInfoById')
@@ -200,6 +203,6 @@ export const clapMessageList = record<
 /** Marks the user's messages about a post as read. */
 export const clearRedDot = post<{ questionId: Id }>('/api/portal/photograph_clear_red_dot')
 /** Some answers have the rows one list deeper. */
-export const searchUsersByNickname = list<{ nickname: string }, ListPage<MentionCandidate | MentionCandidate[]>>(
+export const searchUsersByNickname = list<{ nickname: string }, { datalist: (MentionCandidate | MentionCandidate[])[] }>(
   '/rest/v1/draloSysUserCommentServiceImpl/search_users_by_nickname',
 )
