@@ -9,6 +9,8 @@ export interface SnapshotPost {
   user_nickname?: string | null
   publisher_name: string
   user_front_head_portrait: string | null
+  /** The same, as some records have it that open the author's page */
+  user_head_portrait?: string | null
   /** 1 owner, 2 family, 3 tenant, 4 staff */
   publisher_role: number
   /** 1 public, 2 anonymous */
@@ -18,7 +20,7 @@ export interface SnapshotPost {
   begin_time: string
   /** 1 is a matter, 2 a repair, 3 a mood, with which nothing has to be done. */
   type_classification: number
-  photo_remarks: string
+  photo_remarks: string | null
   /** All pictures, joined with commas; the three fields below have them one by one. */
   firstPhoto: string | null
   first_photo: string | null
@@ -112,7 +114,7 @@ export interface NewSnapshot {
 /** What the staff have done about a snapshot */
 export interface HandlingHistory {
   publishInfo?: {
-    photo_remarks: string
+    photo_remarks: string | null
     building_number?: string | null
     begin_time: string
     first_photo?: string | null

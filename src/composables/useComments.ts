@@ -19,12 +19,12 @@ interface Commented {
 interface CommentOptions {
   /** The comment that has to be there, on whatever page it stands */
   upTo?: Id
-  /** What follows a comment, or an answer to one, in place of a word */
-  onSent?: (isAnswer: boolean) => void
+  /** Names what has worked, also where the user sees it anyway. */
+  tellsAll?: boolean
 }
 
 /** The comments on a snapshot, and what the user writes there. Every change reads anew what the screen shows. */
-export function useComments({ id, user_id: by_user_id, comment_count }: Commented, { upTo, onSent }: CommentOptions = {}) {
+export function useComments({ id, user_id: by_user_id, comment_count }: Commented, { upTo, tellsAll }: CommentOptions = {}) {
   const screen = useScreen()
   const reread = useReread()
   const { user_id } = who()
@@ -65,17 +65,17 @@ export function useComments({ id, user_id: by_user_id, comment_count }: Commente
       const words = field.value
       const sent = clapApi.commentData({ id, user_id, by_user_id, text: words, comment_id, mentionUserIds })
       await sent.finally(() => void reread())
-      if (onSent) onSent(comment_id !== undefined)
-      else tellSuccess('发送成功', screen)
+      tellSuccess(tellsAll ? (comment_id === undefined ? '评论成功' : '回复成功') : '发送成功', screen)
       if (field.value === words) field.value = '' // or else it is the next one already
     },
     undefined,
     undefined,
-    (comment_id) => comment_id,
+    (...[comment_id]) => comment_id,
   )
 
   const [removeOne] = useAction(async (comment: Id) => {
     await clapApi.deleteCommentList({ id: comment })
+    if (tellsAll) tellSuccess('删除成功', screen)
     if (!(await reread())) tellUnseenSuccess('删除成功', screen)
   }, reread)
   /** The next comment moves up under the finger, where a double tap would delete it too. */

@@ -1,0 +1,20 @@
+import { clapApi } from '@/api'
+import type { SnapshotPost } from '@/api/clapApi'
+import type { Id } from '@/api/types'
+import { sameId, who } from '@/common/session'
+import { useRecord } from '@/composables/useRecord'
+import { onLoad } from '@/screens/hooks'
+
+/** The one post that a screen is about. The record has none where it has been deleted. */
+export function usePost(id: Id | undefined, handed?: SnapshotPost) {
+  const reading = useRecord(
+    async () => {
+      if (!id) return {}
+      const { datalist } = await clapApi.clapList({ pageIndex: 1, selectUserId: who().user_id, id })
+      return { post: datalist.find((post) => sameId(post.id, id)) }
+    },
+    handed && { post: handed },
+  )
+  if (!handed) onLoad(reading.load)
+  return reading
+}
