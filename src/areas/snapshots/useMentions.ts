@@ -1,4 +1,4 @@
-import { shallowRef, watch, type Ref } from 'vue'
+import { nextTick, shallowRef, watch, type Ref } from 'vue'
 import { clapApi } from '@/api'
 import { RequestError } from '@/api/endpoint'
 import type { MentionCandidate } from '@/api/clapApi'
@@ -44,9 +44,13 @@ export function useMentions(text: Ref<string>) {
   function choose(person: MentionCandidate) {
     const start = text.value.lastIndexOf('@')
     const [, rest = ''] = /\s(.*)/s.exec(text.value.slice(start)) ?? []
-    text.value = before = `${text.value.slice(0, start)}@${person.userNickname} ${rest}`
+    const upToName = `${text.value.slice(0, start)}@${person.userNickname} `
+    text.value = before = upToName + rest
     chosen.push(person)
     found.value = []
+    // The field leaves the cursor where it was, within the name.
+    const field = document.activeElement
+    if (field instanceof HTMLTextAreaElement) void nextTick(() => field.setSelectionRange(upToName.length, upToName.length))
   }
 
   /** Those whose name still stands in the text */
