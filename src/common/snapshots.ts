@@ -1,7 +1,7 @@
 /** What the screens of snapshots, and of the tasks that come of them, have in common. */
 import type { SnapshotHandling, SnapshotPost } from '../api/clapApi'
 import { upToMinutes } from './dates'
-import { splicing } from './texts'
+import { phrase, splicing } from './texts'
 
 /** Who has published one, by the publisher_role */
 export const publishers: Record<number, string> = { 1: '业主', 2: '家属', 3: '租客', 4: '物业' }
@@ -26,7 +26,7 @@ export const isAnonymous = ({ user_nickname, publisher_name, privacy_classificat
   user_nickname === '***' || publisher_name === '***' || Number(privacy_classification) === 2
 
 /** The author of a post, by their whole nickname */
-export const fullAuthorOf = (post: Author) => (isAnonymous(post) ? '匿名用户' : post.user_nickname || `Vip${post.user_id}`)
+export const fullAuthorOf = (post: Author) => (isAnonymous(post) ? '匿名用户' : post.user_nickname || phrase`Vip${post.user_id}`)
 
 /** The same for a list, where nicknames are cut. */
 export const authorOf = (post: Author) =>
