@@ -247,7 +247,7 @@ export const feedIn = perWorld((visitor) => {
     comment(garden, neighbour, '这个季节正好看。', on(-1, '17:10')),
     comment(board, driver, '字大，老人也看得清。', on(-1, '19:00')),
   ])
-  const messages = comments.flatMap((comment) => messagesAbout(comment)).reverse()
+  const messages = comments.flatMap((comment) => messagesAbout(comment)).sort((one, other) => other.time.localeCompare(one.time))
   messages.filter(({ comment }) => comment === thanks).forEach((message) => mark(visitor, message, message.to))
   return { posts, comments, messages, follows: new Set([`1001>${elder.id}`, `1004>${neighbour.id}`, `${driver.id}>1001`]) }
 })

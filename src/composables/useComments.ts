@@ -1,3 +1,4 @@
+import { showToast } from 'vant'
 import { computed, ref } from 'vue'
 import * as clapApi from '../api/clapApi'
 import type { Id, SnapshotComment } from '../api/types'
@@ -63,6 +64,7 @@ export function useComments({ id, user_id: by_user_id, comment_count }: Commente
     async (comment_id?: Id, mentionUserIds?: Id[]) => {
       const field = comment_id === undefined ? comment : text
       const words = field.value
+      if (!words.trim()) return showToast(comment_id === undefined ? '请输入评论内容' : '请输入回复内容')
       const sent = clapApi.commentData({ id, user_id, by_user_id, text: words, comment_id, mentionUserIds })
       await sent.finally(() => void reread())
       tellSuccess(tellsAll ? (comment_id === undefined ? '评论成功' : '回复成功') : '发送成功', screen)
