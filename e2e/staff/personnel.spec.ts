@@ -37,7 +37,7 @@ test('wages are confirmed, and a raise is asked for, lowered and agreed to', asy
   await expect(button(page, '返回上一页')).toBeVisible()
   await button(page, '申请加薪').click()
   await page.getByPlaceholder('请输入加薪金额').fill('500')
-  await expect(page.getByText('6420元')).toBeVisible()
+  await expect(page.getByText('6220元')).toBeVisible() // He was late last month, and got no bonus for full attendance.
   await page.getByPlaceholder('请说明理由').fill('负责的楼栋增加了两栋。')
   await page.mouse.click(190, 70) // Beside the sheet
   await expect(page.getByPlaceholder('请说明理由')).toBeHidden()
@@ -77,11 +77,11 @@ test('wages are confirmed, and a raise is asked for, lowered and agreed to', asy
 test('a raise is decided as it was asked for, whatever an address says of it', async ({ page }) => {
   await logIn(page, 'manager')
   const item = encodeURIComponent(JSON.stringify({ id: 4001, user_name: '王建军', approver_money: 99999, approver_state: 0 }))
-  await openScreen(page, `pages/mine/increase/increaseDetail?item=${item}`)
+  await page.evaluate((url) => (location.hash = url), `/pages/mine/increase/increaseDetail?item=${item}`)
   await expect(button(page, '同意')).toBeVisible()
   await expect(page.getByText('99999')).toBeHidden()
   await page.route(`**${getincentive.path}`, (route) => route.abort())
-  await openScreen(page, `pages/mine/increase/increaseDetail?item=${item}`)
+  await page.reload()
   await expect(button(page, '重试')).toBeVisible()
   await expect(button(page, '同意')).toBeHidden()
 })

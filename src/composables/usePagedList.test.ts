@@ -15,6 +15,7 @@ vi.mock('../screens/hooks', () => ({
   onReread: vi.fn(),
   onRetry: (read: () => unknown) => retries.add(read),
   onShow: vi.fn(),
+  onUnload: vi.fn(),
 }))
 
 test.each<[string, Page<number>, Page<number>]>([

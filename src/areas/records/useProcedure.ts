@@ -12,7 +12,7 @@ import { useScreen } from '@/screens/hooks'
  * there, that is done, maybe by somebody else: `gone` says so.
  */
 export function useProcedure(readPage: (pageIndex: number) => Promise<Page<WorkflowRecord>>, success: string, gone = success) {
-  const { record, isGone, load, refresh, look } = useListedRecord(readPage, ({ id }) => id)
+  const { record, isGone, load, refresh, look } = useListedRecord(readPage, ({ id }) => id, { mayEmpty: ['delete', 'falg'] })
   const screen = useScreen()
   const leave = useLeave()
 
@@ -33,5 +33,5 @@ export function useProcedure(readPage: (pageIndex: number) => Promise<Page<Workf
 
 /** A change of a procedure has been saved if it is answered by 0. */
 export function saved(answer: number | null) {
-  if (answer !== 0) throw new RequestError('操作失败')
+  if (String(answer) !== '0') throw new RequestError('操作失败')
 }

@@ -5,16 +5,21 @@ import { sameId, who } from '@/common/session'
 import { useRecord } from '@/composables/useRecord'
 import { onLoad } from '@/screens/hooks'
 
-/** The one post that a screen is about. The record has none where it has been deleted. */
+interface Found {
+  /** None where it has been deleted */
+  post?: SnapshotPost
+}
+
+/** The one post that a screen is about. */
 export function usePost(id: Id | undefined, handed?: SnapshotPost) {
   const reading = useRecord(
-    async () => {
+    async (): Promise<Found> => {
       if (!id) return {}
       const { datalist } = await clapApi.clapList({ pageIndex: 1, selectUserId: who().user_id, id })
       return { post: datalist.find((post) => sameId(post.id, id)) }
     },
-    handed && { post: handed },
+    { handed: handed && { post: handed }, mayEmpty: ['post'] },
   )
-  if (!handed) onLoad(reading.load)
+  onLoad(reading.load)
   return reading
 }
