@@ -1,7 +1,20 @@
 import type { Page } from '@playwright/test'
-import { addData, commentData, deleteClapList } from '../../src/api/clapApi'
+import { projectName } from '../../src/api/chargeApi'
+import { addData, clapMessageList, commentData, commentList, deleteClapList } from '../../src/api/clapApi'
 import { pageUrl } from '../../src/screens/url'
-import { button, choosePhotos, colleague, expect, logIn, lookAndGoBack, openScreen, photo, test, turnTo } from '../fixtures'
+import {
+  button,
+  choosePhotos,
+  colleague,
+  expect,
+  holdCalls,
+  logIn,
+  lookAndGoBack,
+  openScreen,
+  photo,
+  test,
+  turnTo,
+} from '../fixtures'
 
 const feed = 'pages/clap/clapIndex'
 const post = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text }).locator('visible=true')
@@ -10,10 +23,15 @@ const refuse = (page: Page, { path }: { path: string }, answer: object) =>
 
 test('what an employee publishes stands on top of their homepage, and in the feed of their colleagues', async ({ page }) => {
   await logIn(page, 'caretaker')
+  const letEstates = await holdCalls(page, projectName)
   await page.getByText('发布随手拍').click()
   const words = page.getByPlaceholder('请发表此刻要分享的心情')
   await words.waitFor()
   const publish = button(page, '发布随手拍').locator('visible=true')
+  await publish.click()
+  await expect(page.getByText('请先选择发布的小区')).toBeVisible()
+  letEstates()
+  await page.getByText('阳光花园').locator('visible=true').waitFor()
   await publish.click()
   await expect(page.getByText('请输入内容或上传图片')).toBeVisible()
 
@@ -94,6 +112,10 @@ test('colleagues talk below a post, and call each other by name', async ({ page:
   await words(author).press('Backspace')
   await words(author).press('Backspace')
   await expect(words(author)).toHaveValue('问问')
+  await words(author).fill('问问@欧阳慕晴')
+  await words(author).fill('')
+  await expect(words(author)).toHaveValue('')
+  await words(author).fill('问问')
   await words(author).pressSequentially('@赵国强')
   await author.getByRole('button', { name: '赵国强' }).click()
   await words(author).pressSequentially('行吗？')
@@ -182,4 +204,32 @@ test('a post that is gone takes its thread along', async ({ page }) => {
   await openScreen(page, pageUrl('pages/clap/careComment', { questionId: id }))
   await expect(page.getByText('暂无数据')).toBeVisible()
   await expect(page.getByPlaceholder('说点什么')).toHaveCount(0)
+})
+
+test('messages go on after every full page, and lead to their comment wherever it stands', async ({ page }) => {
+  await page.route(`**${clapMessageList.path}`, async (route) => {
+    const { pageno } = route.request().postDataJSON()
+    const response = await route.fetch({ postData: { pagesize: 10, pageno: 1 } })
+    const answer = await response.json()
+    const list = answer.data.dralo_portal_interactive_message_list
+    const earlier = Array.from({ length: 10 }, (_, index) => ({ ...list.all[0], replyContent: `收到${index}` }))
+    list.all = [earlier, list.all][pageno - 1] ?? []
+    await route.fulfill({ response, json: answer })
+  })
+  await page.route(`**${commentList.path}`, async (route) => {
+    const query = route.request().postDataJSON()
+    const response = await route.fetch({ postData: { ...query, pageIndex: 1 } })
+    const answer = await response.json()
+    const [first] = answer.data.datalist
+    const earlier = Array.from({ length: 10 }, (_, index) => ({ ...first, id: -index, comment_content: `收到${index}` }))
+    answer.data.datalist = [earlier, answer.data.datalist][query.pageIndex - 1] ?? []
+    await route.fulfill({ response, json: answer })
+  })
+  await logIn(page, 'caretaker')
+  await openScreen(page, feed)
+  await button(page, '我的主页').click()
+  await page.getByRole('tab', { name: '互动消息' }).click()
+  await post(page, '收到9').scrollIntoViewIfNeeded()
+  await post(page, '字大').getByRole('button', { name: '评论' }).click()
+  await expect(post(page, '字大')).toBeInViewport()
 })
