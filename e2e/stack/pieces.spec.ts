@@ -70,6 +70,19 @@ test('sheets send what was entered once it is right', async ({ page }) => {
   await expect(told).toHaveText('[1,""]')
 })
 
+test('a screen reader hears what has come up, and goes on where it was', async ({ page }) => {
+  const dialog = page.getByRole('dialog')
+  await button(page, '账户').click()
+  await expect(dialog).toHaveAccessibleName('新增银行卡信息')
+  await expect(dialog).toHaveAttribute('aria-modal', 'true')
+  await expect(dialog).toBeFocused()
+  await button(page, '取消').click()
+  await expect(button(page, '账户')).toBeFocused()
+
+  await field(page, '结束时间').click()
+  await expect(page.getByRole('dialog', { name: '结束时间' })).toBeFocused()
+})
+
 test('a search counts from its button on, and an entry opens to who holds its right', async ({ page }) => {
   await page.getByPlaceholder('请输入名称').fill('水表')
   await expect(page.locator('output')).toBeEmpty()

@@ -1,5 +1,5 @@
 import { Dialog, Popup, type PopupProps } from 'vant'
-import type { App, ComponentPublicInstance } from 'vue'
+import { nextTick, type App, type ComponentPublicInstance, type Ref } from 'vue'
 import { findScreen, screenKey } from './hooks'
 import type { Screen } from './stack'
 import { noteCovered } from './taps'
@@ -17,7 +17,12 @@ setProps(Popup, { teleport })
 // A notification that opens another screen counts as a way through the history too. The way back closes them by itself.
 setProps(Dialog, { closeOnPopstate: Boolean })
 
-type Sheet = ComponentPublicInstance<PopupProps> & { screen?: Screen }
+type Sheet = ComponentPublicInstance<PopupProps> & {
+  screen?: Screen
+  popupRef: Ref<HTMLElement | undefined>
+  /** What had the focus before */
+  opener?: HTMLElement
+}
 /** Those that are open, in the order in which they have come up */
 const openSheets = new Set<Sheet>()
 
@@ -58,4 +63,39 @@ const noteSheet = {
     openSheets.delete(this)
   },
 }
-Object.assign(Popup, { mixins: [noteSheet, closeWithSheet] })
+
+/** Screen readers call a sheet by its title, or else by what it says, and read on in it. The focus returns once it has closed. */
+const titles = [
+  'h2, .van-dialog__header, .van-picker__title, .van-action-sheet__header, .van-calendar__header-title',
+  '.van-dialog__message',
+]
+const typedInto = 'textarea, input:not([readonly])'
+let named = 0
+
+const readAloud = {
+  watch: {
+    show: {
+      immediate: true,
+      async handler(this: Sheet, shows: boolean) {
+        if (!this.overlay) return
+        const before = document.activeElement
+        await nextTick()
+        const sheet = this.popupRef.value
+        if (!sheet) return
+        if (!shows) {
+          // A keyboard that came up again would cover what the user turns to.
+          if (sheet.contains(before) && !this.opener?.matches(typedInto)) this.opener?.focus({ preventScroll: true })
+          return
+        }
+        const title = titles.map((kind) => sheet.querySelector(kind)).find((title) => title?.textContent)
+        if (title) sheet.setAttribute('aria-labelledby', (title.id ||= `sheet-${++named}`))
+        sheet.setAttribute('aria-modal', 'true')
+        if (sheet.contains(document.activeElement)) return
+        this.opener = before instanceof HTMLElement ? before : undefined
+        sheet.focus({ preventScroll: true })
+      },
+    },
+  },
+}
+
+Object.assign(Popup, { mixins: [noteSheet, closeWithSheet, readAloud] })
