@@ -64,7 +64,10 @@ const noteSheet = {
   },
 }
 
-/** Screen readers call a sheet by its title, or else by what it says, and read on in it. The focus returns once it has closed. */
+/**
+ * Screen readers call a sheet by its title, by what it says, or by the button that has opened it, and read on in it. The focus
+ * returns once it has closed.
+ */
 const titles = [
   'h2, .van-dialog__header, .van-picker__title, .van-action-sheet__header, .van-calendar__header-title',
   '.van-dialog__message',
@@ -87,12 +90,12 @@ const readAloud = {
           if (sheet.contains(before) && !this.opener?.matches(typedInto)) this.opener?.focus({ preventScroll: true })
           return
         }
-        const title = titles.map((kind) => sheet.querySelector(kind)).find((title) => title?.textContent)
-        if (title) sheet.setAttribute('aria-labelledby', (title.id ||= `sheet-${++named}`))
+        const title = [...titles.map((kind) => sheet.querySelector(kind)), before].find((title) => title?.textContent)
+        if (title && title !== document.body) sheet.setAttribute('aria-labelledby', (title.id ||= `sheet-${++named}`))
         sheet.setAttribute('aria-modal', 'true')
-        if (sheet.contains(document.activeElement)) return
+        sheet.querySelector(':scope > .van-popup__close-icon')?.setAttribute('aria-label', '关闭')
         this.opener = before instanceof HTMLElement ? before : undefined
-        sheet.focus({ preventScroll: true })
+        if (!sheet.contains(document.activeElement)) sheet.focus({ preventScroll: true })
       },
     },
   },
