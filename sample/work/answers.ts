@@ -14,6 +14,7 @@ import {
   accept,
   arrange,
   cancel,
+  cancelAll,
   complete,
   fineOf,
   handOn,
@@ -176,7 +177,7 @@ function eventsOf(caller: Caller, work: Work): WorkEvent[] {
   return [
     refusal && event(executor, refusal.time, { work_state: 8, work_refuse_reason: refusal.reason }),
     handedOn && event(arranger, handedOn.time, { work_state: 5, reassignment_reason: handedOn.reason, ...punished }),
-    cancellation && event(arranger, cancellation.time, { work_state: 7, ...punished }),
+    cancellation && !handedOn && event(arranger, cancellation.time, { work_state: 7, ...punished }),
   ].filter((event) => event !== undefined)
 }
 serve(arrangementApi.getDetailsDataList, ({ pid }, caller) => ({
@@ -226,8 +227,9 @@ serve(arrangementApi.updateWork, (change, caller) => {
     complete(caller, work, work_complete_content, picturesIn(work_complete_images), Number(work_complete_publicity) === 1)
   } else if (change.operation === 5) {
     const work = ownWork(caller, change, 'arranger', 0, 1, 2, 5, 8)
+    if (partsOf(caller, work.pid).some(({ completion }) => completion)) throw new Refusal('该工作已完成，不能取消')
     if (change.punishment === '1') work.fine = fineOf(work.refusal ? 3 : 5, change.punishment_reason ?? '')
-    cancel(caller, work, change.work_cancel_reason)
+    cancelAll(caller, work, change.work_cancel_reason)
   } else if (change.operation === 1) {
     const { work_updatetime_starttime: start, work_updatetime_endtime: end } = change
     wishForTime(caller, ownWork(caller, change, 'executor', 0, 1, 2), start, end)

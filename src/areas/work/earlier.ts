@@ -15,9 +15,9 @@ export type Words = Record<number, string | Record<number, string>>
 /** In state 1, `work_approval_type` tells what the arranger is asked for. */
 export const wishes = { 1: '修改时间', 2: '拒绝安排' }
 
-export function wordOf(words: Words, { work_state, work_approval_type }: WorkArrangement): string | undefined {
-  const word = words[work_state]
-  return typeof word === 'object' ? word[work_approval_type ?? 0] : word
+export function wordOf(words: Words, work: WorkArrangement | undefined): string | undefined {
+  const word = work && words[work.work_state]
+  return typeof word === 'object' ? word[work?.work_approval_type ?? 0] : word
 }
 
 type Time = string | null | undefined
