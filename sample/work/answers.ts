@@ -178,7 +178,7 @@ function eventsOf(caller: Caller, work: Work): WorkEvent[] {
     refusal && event(executor, refusal.time, { work_state: 8, work_refuse_reason: refusal.reason }),
     handedOn && event(arranger, handedOn.time, { work_state: 5, reassignment_reason: handedOn.reason, ...punished }),
     cancellation && !handedOn && event(arranger, cancellation.time, { work_state: 7, ...punished }),
-  ].filter((event) => event !== undefined)
+  ].filter((event) => !!event)
 }
 serve(arrangementApi.getDetailsDataList, ({ pid }, caller) => ({
   datalist: partsOf(caller, pid).flatMap((work) => eventsOf(caller, work)),
