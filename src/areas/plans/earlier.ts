@@ -29,8 +29,10 @@ export const creatorOf = ({ user_dept_name, user_post_name, user_name }: Earlier
   splicing(false, [user_dept_name, user_post_name, user_name])
 export const executorOf = ({ dept_name, post_name, employee_name }: EarlierCycleWorkDetail) =>
   splicing(false, [dept_name, post_name, employee_name])
-export const spanOf = ({ cycle_start_time, cycle_over_time }: EarlierCycleWorkDetail) =>
-  `${upToMinutes(cycle_start_time)} - ${upToMinutes(cycle_over_time)}`
+export const spanOf = ({ cycle_start_time, cycle_over_time }: EarlierCycleWorkDetail): [string, string] => [
+  upToMinutes(cycle_start_time),
+  upToMinutes(cycle_over_time),
+]
 
 /** What there is to do, as both details of unfinished work show it */
 export const taskOf = (work: EarlierCycleWorkDetail, executor = executorOf(work)): Block[] => [
