@@ -1,9 +1,11 @@
 import { randomUUID } from 'node:crypto'
 import { expect, test as base, type Locator, type Page } from '@playwright/test'
-import type { Account } from '../sample/people'
+import { password, people, type Account } from '../sample/people'
 import { findGap } from '../sample/shell/captcha'
+import { userApi } from '../src/api'
+import type { Endpoint as EndpointOf } from '../src/api/endpoint'
 import type { AnyPageUrl } from '../src/screens/table/page-table'
-import { logIn } from './browser'
+import { logIn, startAnew } from './browser'
 import { forget, missing } from './older-phones'
 
 export { expect, logIn }
@@ -35,10 +37,19 @@ let starts = 0
 /** Starts the app anew at a screen, which then stands at the bottom of the stack. */
 export async function openScreen(page: Page, url: AnyPageUrl) {
   // What stands before the # differs each time, so that the browser loads the page again.
-  await page.goto(`/?${++starts}#/${url}`)
+  await startAnew(page, `/?${++starts}#/${url}`)
 }
 
-export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+/** A button by its whole name. One of a dialog that is just closing isn't meant. */
+export const button = (page: Page, name: string) =>
+  page.getByRole('button', { name, exact: true }).and(page.locator(':not([class*="-leave-"] *)'))
+
+/** Turns to a tab that needs a right. Until that is known, the rows of the one before stay. */
+export async function turnTo(page: Page, name: string) {
+  const tab = page.getByRole('tab', { name }).locator('visible=true')
+  await tab.click()
+  await expect(tab).toHaveAttribute('aria-selected', 'true')
+}
 
 export const photo = 'public/static/avatar.png'
 
@@ -64,6 +75,15 @@ export async function lookAndGoBack(page: Page) {
   await page.waitForTimeout(1000)
   await page.goBack()
 }
+
+/** Asks the sample back end without the app. */
+export async function call<Body, Reply>(page: Page, { path }: EndpointOf<Body, Reply>, body: Body, uuid = '') {
+  const answer = await page.request.post(`/api${path}`, { data: body as object, headers: { uuid } })
+  return (await answer.json()) as { code: number; msg: string; data: NonNullable<Reply> }
+}
+export const sessionFor = (page: Page, loginName: string) =>
+  call(page, userApi.login, { loginName, loginPwd: password, wxLogins: null })
+export const sessionOf = async (page: Page, account: Account) => (await sessionFor(page, people[account].tel)).data.uuid!
 
 /** A colleague in the same world, on a phone of their own. */
 export async function colleague(page: Page, account: Account): Promise<Page> {
