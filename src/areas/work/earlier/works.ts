@@ -8,7 +8,7 @@ import { useRecord } from '@/composables/useRecord'
 import { onLoad, useNavigation, useScreen } from '@/screens/hooks'
 import { pageUrl } from '@/screens/url'
 import { useDeeds, type Deed } from '@/composables/useDeeds'
-import { timeLeft } from './works'
+import { timeLeft } from '../works'
 
 /** The earlier screens have states of their own, and each names them in its own words. */
 export type Words = Record<number, string | Record<number, string>>

@@ -5,7 +5,7 @@ import { splicing } from '@/common/texts'
 import type { Block } from '@/components/records/WorkBlocks.vue'
 import { useRecord } from '@/composables/useRecord'
 import { onLoad, useScreen } from '@/screens/hooks'
-import { rhythm } from './works'
+import { rhythm } from '../works'
 
 /** By `cycle_state`, for works and plans */
 export const earlierStates = ['待完成', '超时待完成', '已完成', '超时完成']
