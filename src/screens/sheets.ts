@@ -13,7 +13,9 @@ const teleport = {
   default: ({ overlayStyle }: PopupProps) => (overlayStyle?.position === 'absolute' ? undefined : findScreen()?.sheets),
 }
 const setProps = (component: unknown, props: object) => Object.assign((component as { props: object }).props, props)
-setProps(Popup, { teleport })
+// Whoever hears the screen goes by what is in a sheet, not by what lies around it.
+const overlayProps = { type: Object, default: () => ({ tabindex: -1, 'aria-hidden': true }) }
+setProps(Popup, { teleport, overlayProps })
 // A notification that opens another screen counts as a way through the history too. The way back closes them by itself.
 setProps(Dialog, { closeOnPopstate: Boolean })
 
