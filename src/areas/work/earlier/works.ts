@@ -114,19 +114,22 @@ export const arranged = (work: WorkArrangement): Block => ({
 export const executorsOf = ({ dept_names, post_names, employee_names }: WorkArrangement) =>
   splicing(false, [dept_names, post_names, employee_names])
 
-/** Who does what until when. The label of the time says which one: 剩余时间 is what is left. */
-export const task = (
-  work: WorkArrangement,
-  executorLabel: string,
-  timeLabel: '剩余时间：' | '执行时间：' | '任务时间：',
-): Block => ({
-  facts: [
-    [executorLabel, executorsOf(work)],
-    [timeLabel, timeLabel === '剩余时间：' ? timeLeft(work) : span(work.work_start_time, work.work_end_time)],
-    ['工作内容：', work.work_content],
-  ],
-  pictures: work.work_images,
-})
+/** Whether somebody still has to do it: as it was arranged, once the arranger has answered a wish, or late */
+const isOpen = ({ work_state }: WorkArrangement) => [0, 1, 6].includes(Number(work_state))
+
+/** Who does what until when. The label of the time says which one: 剩余时间 is what is left, as long as that matters. */
+export function task(work: WorkArrangement, executorLabel: string, timeLabel: '剩余时间：' | '执行时间：' | '任务时间：'): Block {
+  const left = timeLabel === '剩余时间：'
+  const time = left ? timeLeft(work) : span(work.work_start_time, work.work_end_time)
+  return {
+    facts: [
+      [executorLabel, executorsOf(work)],
+      ...(!left || isOpen(work) ? [[timeLabel, time] as [string, string]] : []),
+      ['工作内容：', work.work_content],
+    ],
+    pictures: work.work_images,
+  }
+}
 
 /** Another time limit, or another person */
 export const change = (work: WorkArrangement, who = '改派人：', why = '改派原因：'): Block => ({
