@@ -164,6 +164,7 @@ export function userOf(visitor: Visitor, account: Account): UserData {
     userSex: sex,
     userHeadPortrait: portrait,
     userBriefIntroduction: introduction,
+    userCardCode: `15010319850412${id}`,
     orgId: posts[0].orgId,
   }
 }

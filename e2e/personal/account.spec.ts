@@ -23,7 +23,6 @@ import { setForeground } from '../browser'
 import {
   button,
   choosePhotos,
-  colleague,
   drag,
   expect,
   holdCalls,
@@ -104,26 +103,26 @@ test('a portrait changes only if the back end takes it, and keeps a new introduc
   await expect(page.getByAltText('用户头像')).toHaveAttribute('src', /uploads/)
 })
 
-test('the account settings show what has been changed without an answer, or on another phone', async ({ page }) => {
+test('an introduction is sent again after a lost answer, and not at all untouched', async ({ page }) => {
   await logIn(page)
   await page.route(`**${getBankCard.path}`, (route) => route.abort(), { times: 1 })
   await openScreen(page, 'pages/mine/modifypassword')
   await expect(page.getByText('中国建设银行呼和浩特滨河路支行')).toBeVisible()
+  let sent = 0
+  page.on('request', (request) => request.url().endsWith(introduction.path) && sent++)
+  await page.getByText('修改简介').click()
+  await button(page, '确认修改').click()
+  await expect(page).toHaveURL(/modifypassword/)
+  expect(sent).toBe(0)
+
   await page.getByText('修改简介').click()
   await page.getByPlaceholder('请输入您的个人简介').fill('熟悉每一户。')
   await loseAnswer(page, introduction)
   await button(page, '确认修改').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await button(page, '确认修改').click()
   await expect(page).toHaveURL(/modifypassword/)
   await expect(page.getByText('熟悉每一户。...')).toBeVisible()
-
-  const elsewhere = await colleague(page, 'caretaker')
-  await openScreen(elsewhere, 'pages/mine/briefIntroduction')
-  await elsewhere.getByPlaceholder('请输入您的个人简介').fill('每一户都熟悉。')
-  await button(elsewhere, '确认修改').click()
-  await expect(elsewhere.getByText('修改成功')).toBeVisible()
-  await setForeground(page, false)
-  await setForeground(page, true)
-  await expect(page.getByText('每一户都熟悉。...')).toBeVisible()
 })
 
 test('who corrects what got lost on its way hears which version counts, and keeps the other', async ({ page }) => {
@@ -142,11 +141,6 @@ test('who corrects what got lost on its way hears which version counts, and keep
     await expect(field).toHaveValue(text)
     await page.unroute(`**${getuserInfoByLogger.path}`)
   }
-  await openScreen(page, 'pages/mine/briefIntroduction')
-  const words = page.getByPlaceholder('请输入您的个人简介')
-  await words.fill('熟悉每一户。')
-  await correct(introduction, '确认修改', words, '熟悉每一户，也熟悉每一层。')
-
   await openScreen(page, 'pages/mine/updatePhone/updatePhone')
   const number = page.getByPlaceholder('请输入手机号')
   await number.fill('13900139001')

@@ -83,6 +83,7 @@ function layOut(account: Account): Today {
         id: hours[index].id,
         hour_upper: hourText(begin),
         hour_lower: hourText(end),
+        is_punch: Number(account === 'guard' && index === 1), // has the afternoon off
         draloOaClockList: times.map((time, off) => clockRecord(account, 0, index + 1, off + 1, 0, `${hourText(time)}:18`)),
       }
     }),
@@ -223,11 +224,19 @@ serve(dutyApi.punchBeondutyClock, (_, caller) => {
 
 const openDutyPunches = (caller: Caller) => Number((dutyOf(caller)?.punches.length ?? 2) < 2)
 
-serve(punchClockApi.getpunchcardred, (_, caller) => ({ clockRedDot: 0, dutyRedDot: openDutyPunches(caller) }))
+/** Whoever should be at work already, and hasn't punched */
+function openPunches(caller: Caller): number {
+  if (!worksShifts(caller.account) || findings[caller.account] === 'rests') return 0
+  const begun = todayOf(caller, caller.account).segments.filter(({ hour_upper }) => hour_upper <= hourText(Date.now()))
+  return Number(begun.at(-1)?.draloOaClockList.length === 0)
+}
+serve(punchClockApi.getpunchcardred, (_, caller) => ({ clockRedDot: openPunches(caller), dutyRedDot: openDutyPunches(caller) }))
 serve(articleApi.getAreticCount, ({ org_id }, caller) => ({
   allNumber: waitingFor(caller, org_id),
   redTotal: openDutyPunches(caller),
 }))
+countBy('zhiBanredTotal', openDutyPunches)
+countBy('paiBanredTotal', openPunches)
 /** The tab that has the tiles of both */
 countBy('count4', (caller, orgId) => waitingFor(caller, orgId) + openDutyPunches(caller))
 serve(punchClockApi.getToDoCountByUserId, () => ({ count: 2 }))

@@ -32,6 +32,7 @@ function taskFor(caller: Caller, equipment: Equipment): MaintenanceTask {
     next_maintenance_time: `${nextBegin(equipment)} 00:00:00`,
     dept_name: department,
     post_name: post,
+    head_office_org_name: '总公司',
     org_name: company,
     project_principal_name: personOf('manager').name,
     project_principal_tel: '13800138004',

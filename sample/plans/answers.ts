@@ -40,10 +40,10 @@ function detailOf(caller: Caller, work: CycleWork): CycleWorkDetail {
     cyclePositionText: plan.place,
     cycleImage: plan.photos.join(',') || null,
     cycleSpecific: JSON.stringify(plan.windows),
+    cycleEndTime: work.refusal?.time,
     cycleCompletePersonName: completion && personOf(completion.by).name,
     cycleCompleteTime: completion?.time,
     cycleCompleteContent: completion?.text,
-    cycleCompleteImages: completion?.photos.join(','),
     label: instructions.length ? ['已批示'] : completion ? ['已汇报'] : [],
     punishType: grade,
     cdoList: instructions.map(({ by, time, text }) => {

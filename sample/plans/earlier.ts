@@ -27,7 +27,7 @@ import {
 } from './store.ts'
 
 /** 0 待完成, 1 超时待完成, 2 已完成, 3 超时完成 */
-const earlierState = (work: CycleWork) => Math.min(stateOf(work), 3)
+const earlierState = (work: CycleWork) => (work.refusal ? 3 : Math.min(stateOf(work), 3))
 
 function inWords(period: number, { startTime, endTime, startMonth, endMonth }: PlanWindow): string {
   if (period === 1) return `周${'一二三四五六日'[Number(startTime) - 1]}至周${'一二三四五六日'[Number(endTime) - 1]}`
@@ -36,7 +36,7 @@ function inWords(period: number, { startTime, endTime, startMonth, endMonth }: P
 }
 
 function workFace(caller: Caller, work: CycleWork): EarlierCycleWorkDetail {
-  const { id, plan, start, end, completion, instructions } = work
+  const { id, plan, start, end, completion, instructions, refusal } = work
   const creator = wordsFor(plan.creator, plan.orgId)
   const doer = wordsFor(completion?.by ?? plan.doers[0], plan.orgId)
   return {
@@ -60,6 +60,9 @@ function workFace(caller: Caller, work: CycleWork): EarlierCycleWorkDetail {
     unit_cycle_period: periods[plan.period],
     cycle_period: plan.windows.length,
     cycle_specific: plan.windows.map((window) => inWords(plan.period, window)).join(','),
+    cycle_end_person_name: refusal && personOf(refusal.by).name,
+    cycle_end_time: refusal?.time,
+    cycle_end_reason: refusal?.reason,
     cycle_complete_time: completion?.time,
     cycle_complete_content: completion?.text,
     cycle_complete_images: completion?.photos.join('@'),

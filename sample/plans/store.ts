@@ -50,6 +50,8 @@ export interface CycleWork {
   /** 0 正常, 1 未达标, 2 虚假完成 */
   grade?: number
   instructions: { by: Account; time: string; text: string; photos: string[] }[]
+  /** Why nobody will do it */
+  refusal?: Decision
 }
 
 export const periods = ['日', '周', '月', '季', '年']
@@ -138,7 +140,7 @@ export const cyclesIn = perWorld((visitor) => {
     work(fire, -2, 4),
     work(lobby, 1),
     work(lobby, -1),
-    work(pumps, -9, -3),
+    work(pumps, -9, -3, { refusal: { by: 'repairer', time: on(-5, '08:20'), reason: '水泵返厂维修，本周无法巡检。' } }),
     work(lobby, -2, -2, done(lobby, -2, '大厅正常，3单元灯已报修。')),
     work(lobby, -3, -3, done(lobby, -2, '昨天调休，今天补查。')),
     work(fire, -9, -3, {

@@ -256,10 +256,9 @@ serve(repairApi.replaceRepair, ({ pageIndex, org_id }, caller) => {
 })
 
 export function proxyRepairOf(order: Order, visitor: Visitor): ProxyRepair {
-  const { id, room, kind, info, photos, userName, userTel, filed, visitFrom, visitTo, team } = order
+  const { room, kind, info, photos, userName, userTel, filed, visitFrom, visitTo, team } = order
   const dispatch = team.at(0)
   return {
-    id,
     address: projectOf(room.projectId)!.name + addressOf(room),
     user_name: userName,
     user_tel: userTel,

@@ -174,7 +174,6 @@ export function rowOf(order: Order, account: Account): RepairOrderRow {
     sendOrdersId: first?.id ?? '',
     createTime: filed,
     surplusTime: minutesLeft === null ? null : minutesLeft ? `${minutesLeft}分钟` : '已超时',
-    surplusMinutes: minutesLeft,
     dot: Number(own ? status === 3 : status < 3),
   }
 }
@@ -193,9 +192,8 @@ export function detailOf(order: Order, caller: Caller): RepairDetail {
 }
 
 function sendOrderOf(order: Order, dispatch: Dispatch, visitor: Visitor): SendOrder {
-  const { id, repairer, by, time, notes, state, beginTime, endTime, photos } = dispatch
+  const { repairer, by, time, notes, state, beginTime, endTime, photos } = dispatch
   return {
-    id,
     sysEmpUserName: personOf(repairer).name,
     sysEmpUserTel: profileOf(visitor, repairer).tel,
     sysUserName: personOf(by).name,

@@ -80,6 +80,8 @@ serve(chatApi.getEmpRedDotsCount, ({ org_id }, caller) => {
 })
 serve(chatApi.getAppDotCount, ({ org_id }, caller) => ({
   zcount: onHome.reduce((total, counter) => total + countFor(caller, Number(org_id), counter), 0),
+  paiBanredTotal: countFor(caller, Number(org_id), 'paiBanredTotal'),
+  zhiBanredTotal: countFor(caller, Number(org_id), 'zhiBanredTotal'),
 }))
 
 // Banners and reminders

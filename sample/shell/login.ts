@@ -12,7 +12,7 @@ import {
   projectOf,
   userOf,
 } from '../people.ts'
-import { newSession, Refusal, serve, serveOpenly, type Caller } from '../serve.ts'
+import { newSession, Refusal, serve, serveOpenly, tokensIn, type Caller } from '../serve.ts'
 import { perWorld } from '../worlds.ts'
 import { spendTicket } from './captcha.ts'
 import { sendCode, sendCodeAtOnce, spendCode } from './sms.ts'
@@ -75,7 +75,11 @@ serveOpenly(userApi.findPassword, ({ mobile, code, password }, visitor) => {
   return { msg: '密码修改成功' }
 })
 
-serve(userApi.getPostToken, () => Math.random().toString(36).slice(2))
+serve(userApi.getPostToken, (_, caller) => {
+  const token = Math.random().toString(36).slice(2)
+  tokensIn(caller).add(token)
+  return token
+})
 
 serve([userApi.getpersonList, userApi.employeeInfoUrl], ({ user_id, org_id }) => {
   const account = accountOf(user_id)

@@ -1,6 +1,6 @@
 /** Rewards, punishments and warnings. Superiors agree to them, pay with whom they punish, and they count in the wages. */
 import { staffApi } from '../../src/api/index.ts'
-import type { IncentiveRecord, PostHolder, PrizepunApplication, PrizepunCheck } from '../../src/api/staffApi.ts'
+import type { IncentiveRecord, PostHolder, PrizepunApplication, NamedPrizepunCheck } from '../../src/api/staffApi.ts'
 import type { InnerAnswer } from '../../src/api/types.ts'
 import { countTurns, countWaiting, decide, listFor, newestFirst, outcomeOf, passOn, stepsFor, submit } from '../approvals.ts'
 import type { Step } from '../approvals.ts'
@@ -145,7 +145,7 @@ const applicationFor = (caller: Caller, incentive: Incentive): PrizepunApplicati
   },
 })
 
-function checkOf(caller: Caller, { steps, orgId }: Incentive): PrizepunCheck | null {
+function checkOf(caller: Caller, { steps, orgId }: Incentive): NamedPrizepunCheck | null {
   const step = steps[0]
   if (!step) return null
   const approver = holderOf(caller, step.approver, orgId)

@@ -111,6 +111,7 @@ const renewalRow = (caller: Caller, renewal: Renewal): RenewalApplication => {
     approval_user_name: last && personOf(last.approver).name,
     approval_time: last?.time,
     red_dot: Number(!!markOf(caller, renewal)),
+    remind_id: markOf(caller, renewal),
   }
 }
 

@@ -15,11 +15,11 @@ const attendance: SalaryAttendance = {
   leaveTotalStr: 1,
   mouthAttendanceTotalStr: 21,
   leaveMoneySum: 140,
-  clockList: [
-    { clockName: '迟到', moneySum: 20 },
-    { clockName: '请假', moneySum: 140 },
-  ],
 }
+const absences = [
+  { clockName: '迟到', moneySum: 20 },
+  { clockName: '请假', moneySum: 140 },
+]
 
 /** Its id names the employee and the month. */
 function salaryOf(caller: Caller, orgId: unknown, time: string): SalaryRecord {
@@ -40,7 +40,6 @@ function salaryOf(caller: Caller, orgId: unknown, time: string): SalaryRecord {
     shouldSendMoney2: gross,
     shouldSendMoney: paid,
     actual: paid,
-    year: 22,
     clockInfo: attendance,
   }
 }
@@ -62,9 +61,9 @@ serve(salaryApi.getSalary, ({ org_id, selectType }, caller) => {
 serve(salaryApi.getDetails, ({ org_id, time }, caller) => {
   const isKnown = time < monthFromNow(0) && time >= monthFromNow(-24)
   return {
-    salaryInfo: isKnown ? salaryOf(caller, org_id, time) : null,
+    salaryInfo: isKnown ? { ...salaryOf(caller, org_id, time), year: 22 } : null,
     employeeInfo: { user_name: caller.person.name },
-    clockInfo: isKnown ? attendance : null,
+    clockInfo: isKnown ? { leaveTotalStr: attendance.leaveTotalStr, clockList: absences } : null,
   }
 })
 

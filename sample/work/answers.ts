@@ -102,6 +102,7 @@ function rowFor(caller: Caller, work: Work): WorkArrangementRow {
     work_punish_money: fine?.money,
     work_punish_time: fine?.time,
     work_punish_reason: fine?.reason,
+    work_punish_image: fine?.photos.join(';'),
 
     instructions: instruction?.text,
     instructions_time: instruction?.time,
@@ -223,7 +224,7 @@ serve(arrangementApi.updateWork, (change, caller) => {
   if (change.operation === 4) {
     const { work_complete_content, work_complete_images, work_complete_publicity } = change
     // The earlier screens know no acceptance.
-    const work = ownWork(caller, change, 'executor', 1, 2, ...('pid' in change ? [] : [0]))
+    const work = ownWork(caller, change, 'executor', 0, 1, 2)
     complete(caller, work, work_complete_content, picturesIn(work_complete_images), Number(work_complete_publicity) === 1)
   } else if (change.operation === 5) {
     const work = ownWork(caller, change, 'arranger', 0, 1, 2, 5, 8)
@@ -245,7 +246,7 @@ serve(arrangementApi.updateWork, (change, caller) => {
 
 serve(arrangementApi.updateWorks, (change, caller) => {
   // To the earlier screens, work that nobody has accepted in time still waits.
-  const work = ownWork(caller, change, 'arranger', 0, 1, 2, 8, ...('pid' in change ? [] : [6]))
+  const work = ownWork(caller, change, 'arranger', 0, 1, 2, 6, 8)
   const executor = executorOf(change.work_chooseperson_employee_id)
   const limit = limitOf(change, change.work_start_time, change.work_end_time)
   if (change.punishment === '1') work.fine = fineOf(work.refusal ? 3 : 5, change.punishment_reason ?? '')

@@ -27,6 +27,7 @@ export function earlierFace(caller: Caller, work: Work): Partial<WorkArrangement
     work_state: state,
     work_approval_type: state === 1 ? (refusal ? 2 : 1) : 0,
     dot: Number(markOf(caller, work) !== null),
+    replyDot: Number(markOf(caller, work) !== null && !!wish),
     arrangerDeptName: by.department,
     arrangerPostName: by.post,
     dept_name: by.department,

@@ -3,9 +3,8 @@ import type { WorkRecord } from '@/api/organizationApi'
 import type { WorkInstructionForm } from '@/api/workflowApi'
 import { tellSuccess } from '@/common/feedback'
 import { userData, who } from '@/common/session'
-import { getPostTokenFn } from '@/common/token'
 import { inPassing } from '@/composables/useAction'
-import { onLoad, useScreen } from '@/screens/hooks'
+import { useScreen } from '@/screens/hooks'
 
 /**
  * Sends a superior's word on a work record, as an InstructionSheet asks for it: `<instruction-sheet v-bind="instruction">`.
@@ -17,7 +16,6 @@ export function useInstruction(
   more?: () => Partial<WorkInstructionForm>,
 ) {
   const screen = useScreen()
-  onLoad(getPostTokenFn)
   return {
     read,
     send: (words: string, reporting: 1 | '1' | '2') =>
@@ -38,9 +36,6 @@ export function useInstruction(
       const mark = { work_id: record()!.id, type: 4, user_id: who().user_id } as const
       void inPassing(() => workflowApi.redDetails(mark), screen)
     },
-    onDone() {
-      void getPostTokenFn()
-      tellSuccess('批示成功', screen)
-    },
+    onDone: () => tellSuccess('批示成功', screen),
   }
 }
