@@ -84,12 +84,8 @@ export async function lookAndGoBack(page: Page) {
 
 /** Asks the sample back end without the app. */
 export async function call<Body, Reply>(page: Page, endpoint: EndpointOf<Body, Reply>, body: Body, uuid = '') {
-  const headers: Record<string, string> = { uuid }
-  if ('needsToken' in endpoint) {
-    const answer = await page.request.get(`/api${userApi.getPostToken.path}`, { headers })
-    headers.csrftoken = ((await answer.json()) as { data: string }).data
-  }
-  const answer = await page.request.post(`/api${endpoint.path}`, { data: body as object, headers })
+  const csrftoken: string = endpoint.needsToken ? String((await call(page, userApi.getPostToken, {}, uuid)).data) : ''
+  const answer = await page.request.post(`/api${endpoint.path}`, { data: body as object, headers: { uuid, csrftoken } })
   return (await answer.json()) as { code: number; msg: string; data: NonNullable<Reply> }
 }
 export const sessionFor = (page: Page, loginName: string) =>
