@@ -1,4 +1,4 @@
-import { list, post } from './endpoint.ts'
+import { list, post, record } from './endpoint.ts'
 import type { Id, ListPage, Who } from './types.ts'
 
 /** A document of the library. The units say whom it is for. */
@@ -7,7 +7,7 @@ export interface LibraryDocument {
   file_number?: string | null
   /** The category, such as 劳动合同 */
   file_kind_child?: string | null
-  /** Where the file is */
+  /** Where the file is, or several of them, joined with @ */
   file_path?: string | null
   file_text?: string | null
   /** Who has added it, and when */
@@ -20,8 +20,6 @@ export interface LibraryDocument {
   post_names?: string | null
   /** The user's unread mark, for deleteRedDot, or 0 */
   red_dot_id: number
-  /** The units in words, put together on the phone */
-  splicing?: string
 }
 
 export interface LibraryQuery {
@@ -122,7 +120,9 @@ export const getMyFiles = list<Who & { file_kind: '我的文件'; pageIndex: num
   '/rest/v1/draloOaFileService/getMyFiles',
 )
 export const fileAll = post('/rest/v1/draloOaFileService/getDraloOaFilePageByFileListEmployee')
-export const fileById = post('/rest/v1/draloOaFileService/getDraloOaFileByFile_number')
+export const fileById = record<{ file_number: string; org_id: Id }, LibraryDocument>(
+  '/rest/v1/draloOaFileService/getDraloOaFileByFile_number',
+)
 export const transferList = post('/rest/v1/draloOaFileService/updateDraloOaFileById')
 export const sentenceList = list<Who & { case_state: 3; name: null; pageIndex: number }, ListPage<Judgment>>(
   '/rest/v1/draloOaLitigationService/getDraloOaLitigationListPageByCondition',
