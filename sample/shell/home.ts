@@ -13,7 +13,7 @@ import { perWorld } from '../worlds.ts'
 
 /** The company in which each session works, once its user has chosen one */
 const companyIn = perWorld(() => new Map<string, number>())
-const currentCompany = (caller: Caller) => companyIn(caller).get(caller.uuid) ?? caller.person.posts[0].orgId
+export const currentCompany = (caller: Caller) => companyIn(caller).get(caller.uuid) ?? caller.person.posts[0].orgId
 
 serve(repairApi.changeCompany, ({ org_id }, caller) => {
   if (!caller.person.posts.some(({ orgId }) => orgId === Number(org_id))) throw new Refusal('您不在该公司任职')
