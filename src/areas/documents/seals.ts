@@ -1,0 +1,43 @@
+/** Applications to use a company seal, as lists hand them over and as the back end then says how they stand */
+import { userApi } from '@/api'
+import type { SealApplication, SealApplicationDetail } from '@/api/userApi'
+import { useItem } from '@/composables/useItem'
+import { useRecord } from '@/composables/useRecord'
+
+/** A row of a list. Rows from the list of all subordinates say so: from there nobody stamps. */
+export type SealRow = SealApplication & { source?: 'Approval' }
+
+export type SealRecord = SealRow & Partial<SealApplicationDetail['baseInfo'] & Omit<SealApplicationDetail, 'baseInfo'>>
+
+/** The day of a time that lists show, unless it comes as 3天前 */
+export const dayOf = (time: string | undefined) => (time?.includes('前') ? time : time?.split(' ')[0])
+
+/** The application that a screen is about. Until it has been read, there are no `auditList` and no `stampedList`. */
+export function useSealRecord() {
+  const row = useItem<SealRow>().value
+  // The row of a seal may have an id of its own.
+  const id = row?.application_id ?? row?.id ?? ''
+  const handed: SealRecord | undefined = row && {
+    ...row,
+    dept_name: row.user_dept_name,
+    post_name: row.user_post_name,
+    employee_name: row.user_name,
+    begin_time: row.begin_times,
+  }
+  const reading = useRecord(async () => {
+    const { baseInfo, auditList, stampedList } = await userApi.getUsingDetail({ id })
+    return { ...handed, ...baseInfo, auditList: auditList ?? [], stampedList: stampedList ?? [] } as SealRecord
+  }, handed)
+  return { ...reading, row, id }
+}
+
+/** Whether the user has to decide now */
+export const mayDecide = ({ apply_status, show_audit_button }: SealRecord) =>
+  [1, 2].includes(Number(apply_status)) && Number(show_audit_button) === 1
+
+/** The names of the chosen seals */
+export const sealNames = ({ headquartersStampList, branchOfficeStampList, projectStampList }: SealRecord) =>
+  [headquartersStampList, branchOfficeStampList, projectStampList]
+    .flatMap((seals) => seals ?? [])
+    .map(({ stamp_type }) => stamp_type)
+    .join('、')
