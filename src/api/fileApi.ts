@@ -5,6 +5,7 @@ import type { Id, ListPage, Who } from './types.ts'
 export interface LibraryDocument {
   file_title: string
   file_number?: string | null
+  file_kind?: string | null
   /** The category, such as 劳动合同 */
   file_kind_child?: string | null
   /** Where the file is, or several of them, joined with @ */
