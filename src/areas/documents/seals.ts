@@ -31,10 +31,6 @@ export function useSealRecord() {
   return { ...reading, row, id }
 }
 
-/** Whether the user has to decide now */
-export const mayDecide = ({ apply_status, show_audit_button }: SealRecord) =>
-  [1, 2].includes(Number(apply_status)) && Number(show_audit_button) === 1
-
 /** The names of the chosen seals */
 export const sealNames = ({ headquartersStampList, branchOfficeStampList, projectStampList }: SealRecord) =>
   [headquartersStampList, branchOfficeStampList, projectStampList]
