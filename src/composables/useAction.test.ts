@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { RequestError } from '../api/endpoint'
 import { useAction } from './useAction'
+import { useButton } from './useButton'
 
 const { told, retries } = vi.hoisted(() => ({ told: vi.fn(), retries: new Set<() => unknown>() }))
 vi.mock('../common/feedback', () => ({ tellFailure: told, tellToLook: vi.fn(), tips: vi.fn() }))
@@ -13,7 +14,7 @@ vi.mock('../screens/hooks', () => ({
 test('an action ignores taps while it runs, tells of its refusal and may then run again', async () => {
   const refusal = new RequestError('refused')
   const send = vi.fn().mockRejectedValueOnce(refusal).mockResolvedValue(undefined)
-  const [submit, submitting] = useAction(send)
+  const [submit, submitting] = useButton(send)
   const taps = [submit(), submit()]
   expect(submitting.value).toBe(true)
   await Promise.all(taps)
@@ -24,7 +25,7 @@ test('an action ignores taps while it runs, tells of its refusal and may then ru
 })
 
 test('a fault in the app itself is not taken for a refusal', async () => {
-  const [submit, submitting] = useAction(() => Promise.reject(new TypeError('undefined is not a function')))
+  const [submit, submitting] = useButton(() => Promise.reject(new TypeError('undefined is not a function')))
   await expect(submit()).rejects.toThrow(TypeError)
   expect(submitting.value).toBe(false)
 })

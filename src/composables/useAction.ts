@@ -1,22 +1,21 @@
-import { nextTick, onBeforeUnmount, ref, watch } from 'vue'
+import { nextTick, onBeforeUnmount, watch } from 'vue'
 import {
   begunInPassing,
   isCutOff,
   isRefused,
   lacksNetwork,
-  lastChange,
   lastDeed,
   longestWay,
   mayStillArrive,
   RequestError,
 } from '../api/endpoint'
 import { onEvent } from '../common/events'
-import { say, tellFailure, tellToLook, tellTooLate, tips } from '../common/feedback'
+import { say, tellToLook, tellTooLate, tips } from '../common/feedback'
 import { isCurrent, who } from '../common/session'
 import { networkOrPause } from '../common/timing'
 import { findScreen, onRetry, onShow, useReread } from '../screens/hooks'
 import { liveScreens, topScreen, type Screen } from '../screens/stack'
-import { noteSettled } from '../screens/taps'
+import { showChange, useDeafness } from './base/useDeafness'
 import { useSentForm } from './base/useSentForm'
 
 /** How to find out what has become of a change whose answer got lost */
@@ -43,20 +42,21 @@ export interface Proof<Args extends unknown[]> {
 type Doubt = 'unread' | 'lost' | 'late' | undefined
 
 /**
- * For a button that sends something: the action, deaf to further taps while it runs, and whether it runs. The user
+ * For a button that changes something: the action, deaf to further taps while it runs, and whether it runs. The user
  * hears of a failure. If the answer gets lost, or what has come of the change couldn't be read, `lookUp` reads how things
  * stand, and does so again by itself until it could: `load` of a record and `refresh` of a list say whether they could.
  * Where the screen closes or says something once the change is done, a `Proof` takes the place of that reading. Where the
- * back end refuses the change, somebody else was faster, and the screen shows what they have done.
+ * back end refuses the change, somebody else was faster, and the screen shows what they have done. A button that changes nothing,
+ * or nothing that could be looked up, needs no more than `useButton`.
  */
 export function useAction<Args extends unknown[]>(
   send: (...args: Args) => Promise<unknown>,
-  lookUp?: (() => Promise<boolean>) | NoInfer<Proof<Args>>,
+  lookUp: (() => Promise<boolean>) | NoInfer<Proof<Args>>,
 ) {
   const screen = findScreen()
   const reread = useReread()
-  const running = ref(false)
-  const proof: Partial<Proof<Args>> = typeof lookUp === 'function' ? { read: lookUp } : { ...lookUp }
+  const { running, whileDeaf, atWork } = useDeafness(followUp)
+  const proof: Partial<Proof<Args>> & Pick<Proof<Args>, 'read'> = typeof lookUp === 'function' ? { read: lookUp } : lookUp
   const form = useSentForm(screen, proof.entries)
   let doubt: Doubt
   /** What was sent last */
@@ -68,7 +68,7 @@ export function useAction<Args extends unknown[]>(
   onRetry(() => mustLook() && whileDeaf(look))
   // What the screen reads again then may look settled already, or as if somebody else had been faster.
   const follow = () => screen === topScreen.value && doubt && whileDeaf(look)
-  if (screen && lookUp) {
+  if (screen) {
     onEvent('getOwnerAppRedDotsInfo', follow)
     onShow(follow)
     // The button itself may go with what has been read, and with it whatever else would ask.
@@ -84,7 +84,7 @@ export function useAction<Args extends unknown[]>(
   async function sendNow(args: Args) {
     const startedAt = performance.now()
     const before = { doubt, sent }
-    const takeBack = lookUp && form.noteSent()
+    const takeBack = form.noteSent()
     doubt = undefined
     sent = args
     try {
@@ -93,45 +93,21 @@ export function useAction<Args extends unknown[]>(
       // Where a field was missing, or the user has said no, an earlier change may still arrive.
       if (lastDeed < startedAt) {
         ;({ doubt, sent } = before)
-        takeBack?.()
+        takeBack()
       }
     }
     const isUnread = lastDeed >= startedAt && screen?.unreadAt !== undefined && screen.unreadAt >= lastDeed
-    if (isUnread && lookUp) doubt = 'unread'
+    if (isUnread) doubt = 'unread'
   }
 
-  async function atWork(step: () => Promise<unknown>) {
-    if (screen && !screen.actions++) screen.busySince = performance.now()
-    try {
-      await step()
-    } finally {
-      if (screen) screen.actions--
+  async function followUp(error: RequestError, startedAt: number) {
+    if (isCutOff(error)) {
+      doubt = 'lost'
+      settledFrom = Math.max(settledFrom, performance.now() + (mayStillArrive(error, startedAt) ? longestWay : 0))
+      await look()
+      return true
     }
-  }
-
-  /** Whatever lies under the thumb after a `step` that has found a change done, or lost it, is new to the user. */
-  async function whileDeaf(step: () => Promise<unknown>) {
-    if (running.value) return
-    running.value = true
-    const startedAt = performance.now()
-    let isNews: unknown
-    try {
-      isNews = await step()
-    } catch (error) {
-      if (!(error instanceof RequestError)) throw error
-      tellFailure(error)
-      if (screen && lacksNetwork(error)) screen.unreadAt = performance.now()
-      if (lookUp && isCutOff(error)) {
-        isNews = true
-        doubt = 'lost'
-        settledFrom = Math.max(settledFrom, performance.now() + (mayStillArrive(error, startedAt) ? longestWay : 0))
-        await look()
-      } else if (lookUp && isRefused(error) && lastDeed >= startedAt) await reread()
-    } finally {
-      running.value = false
-      noteSettled(isNews && (!screen || screen === topScreen.value) ? tellToLook : undefined)
-      showChange(screen)
-    }
+    if (isRefused(error) && lastDeed >= startedAt) await reread()
   }
 
   /** Answers whether it has turned out that the change has got through. */
@@ -140,7 +116,7 @@ export function useAction<Args extends unknown[]>(
     const isMissing = doubt !== 'unread'
     doubt = isMissing ? 'lost' : 'unread'
     const startedAt = performance.now()
-    const couldRead = await form.compareWhile(proof.read!)
+    const couldRead = await form.compareWhile(proof.read)
     if (!couldRead) {
       if (screen) screen.unreadAt = performance.now()
       return false
@@ -172,19 +148,6 @@ export function useAction<Args extends unknown[]>(
   }
 
   return [run, running] as const
-}
-
-/**
- * Where the user has gone elsewhere before the answer, the screen that they see there reads again what it shows, and so
- * does the one that they have left, once they come back.
- */
-function showChange(changedOn: Screen | undefined) {
-  const top = topScreen.value
-  if (!top || top === changedOn) return
-  if (changedOn && lastChange > changedOn.freshSince) changedOn.isOutdated = true
-  if (lastChange < top.freshSince) return
-  top.freshSince = performance.now()
-  for (const read of top.hooks.reread) read()
 }
 
 /**

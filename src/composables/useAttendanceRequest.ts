@@ -15,11 +15,7 @@ export function useAttendanceRequest(mark: 'remind_id' | 'redDotId') {
   const screen = useScreen()
   const { query } = screen
 
-  const {
-    record: request,
-    load,
-    loading,
-  } = useFoundRecord(async () => {
+  const { record: request, load } = useFoundRecord(async () => {
     const { datalist } = await articleApi.getCardListPage({ ...who(), pageIndex: 1, id: query.approvalrecord_id! })
     const [found] = datalist
     if ([1, 2].includes(Number(found?.approval_state))) clearMark(found![mark])
@@ -52,5 +48,5 @@ export function useAttendanceRequest(mark: 'remind_id' | 'redDotId') {
     return Number(approval_state) || (Number(canApproval) === 1 ? 0 : 1)
   }
 
-  return { request, load, loading, decide, decisionNow }
+  return { request, load, decide, decisionNow }
 }

@@ -5,7 +5,7 @@ import type { PageUrl } from '../screens/table/page-table'
 import { findScreen, useNavigation, useReread } from '../screens/hooks'
 import type { Screen } from '../screens/stack'
 import { holdBackWhile } from './holdBackWhile'
-import { useAction } from './useAction'
+import { useButton } from './useButton'
 
 /** Before something goes out again that may have been filed already */
 export const askToRepeat = (screen?: Screen) =>
@@ -32,7 +32,7 @@ export function useFiling<Args extends unknown[]>(
   const doubts = new Set<unknown>()
   const sending = ref(false)
 
-  const [file, filing] = useAction(async (...args: Args) => {
+  const [file, filing] = useButton(async (...args: Args) => {
     const subject = about(...args)
     if (doubts.has(subject) && !(await askToRepeat(screen))) return
     startedAt = performance.now()

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
-import { createSSRApp, h, ref, type Ref } from 'vue'
+import { createSSRApp, ref } from 'vue'
 import { renderToString } from 'vue/server-renderer'
 import { RequestError } from '../api/endpoint'
-import { useGone, useListedRecord } from './useListedRecord'
+import { useListedRecord } from './useListedRecord'
 
 vi.mock('../common/feedback', () => ({ tellFailure: vi.fn(), whileLoading: (work: () => unknown) => work() }))
 vi.mock('./useItem', () => ({ useItem: () => ref({ id: 7, state: 0 }) }))
@@ -13,21 +13,19 @@ test('a record shows once it is found in its list, on whichever page, and is set
     isEndPage: pageIndex === 2,
   }))
   let reading!: ReturnType<typeof useListedRecord<{ id: number; state: number }>>
-  let gone: Ref<boolean> | undefined
-  const below = { setup: () => ((gone = useGone()), () => '') }
-  const screen = { setup: () => ((reading = useListedRecord(readPage, ({ id }) => id)), () => h(below)) }
+  const screen = { setup: () => ((reading = useListedRecord(readPage, ({ id }) => id)), () => '') }
   await renderToString(createSSRApp(screen))
 
-  const { record, refresh } = reading
+  const { record, refresh, isGone } = reading
   expect(record.value).toBeUndefined()
   expect(await refresh()).toBe(true)
   expect(record.value).toEqual({ id: 7, state: 1 })
 
   readPage.mockRejectedValueOnce(new RequestError('网络错误'))
   expect(await refresh()).toBe(false)
-  expect([record.value, gone?.value]).toEqual([{ id: 7, state: 1 }, false])
+  expect([record.value, isGone.value]).toEqual([{ id: 7, state: 1 }, false])
 
   readPage.mockResolvedValue({ datalist: [], isEndPage: true })
   expect(await refresh()).toBe(false)
-  expect([record.value, gone?.value]).toEqual([undefined, true])
+  expect([record.value, isGone.value]).toEqual([undefined, true])
 })

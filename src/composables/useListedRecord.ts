@@ -1,27 +1,24 @@
-import { inject, provide, ref, type InjectionKey, type Ref } from 'vue'
+import { ref } from 'vue'
 import { RequestError } from '../api/endpoint'
 import { sameId } from '../common/session'
+import { findScreen } from '../screens/hooks'
 import { useItem } from './useItem'
 import type { Page } from './usePagedList'
 import { useRecord } from './useRecord'
 
-const goneKey: InjectionKey<Ref<boolean>> = Symbol('gone')
-
-/** Whether the record of the screen has left its list, so that reading again can't bring it back. `LoadFailed` says so. */
-export const useGone = () => inject(goneKey, ref(false))
-
 /**
  * A record that has to be searched for, and may no longer be found: then somebody has settled or withdrawn it, and
- * `LoadFailed` offers the way back. After a lost answer `look` finds out whether it is, and `isGone` tells so where that takes the
- * record off its list.
+ * the screen says so and offers the way back. After a lost answer `look` finds out whether it is, and `isGone` tells so where that
+ * takes the record off its list.
  */
 export function useFoundRecord<Item>(find: () => Promise<Item | undefined>) {
   const isGone = ref(false)
-  provide(goneKey, isGone)
+  const screen = findScreen()
 
   const reading = useRecord(async () => {
     const item = await find()
     isGone.value = !item
+    if (screen) screen.isGone = !item
     if (item) return item
     // Whoever has decided it meanwhile, nobody may do so again. The screen says so, and leaves a refusal to be read.
     reading.record.value = undefined

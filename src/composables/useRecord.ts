@@ -1,4 +1,4 @@
-import { onScopeDispose, ref, shallowReactive, toRef, type Ref } from 'vue'
+import { onScopeDispose, ref, shallowReactive, toRef, watch, type Ref } from 'vue'
 import { begunInPassing, isInPassing, RequestError } from '../api/endpoint'
 import { whileLoading } from '../common/feedback'
 import { findScreen, onLoad } from '../screens/hooks'
@@ -6,20 +6,30 @@ import { useRetry } from './base/useRetry'
 
 /**
  * The one record that a screen shows, and its latest reading: `load` answers whether it could read and the screen is still
- * there, so that what follows from the reading may begin. While there is none and nothing loads, `LoadFailed` stands in
- * its place. What a list has `handed` over shows at once, and is then read like any other: before a change that must not be
- * made twice, await that, as it may be old. What else there is to read, if the record itself says so, is left to `readMore`:
- * it follows every reading, whoever has asked for that, and answers whether it could.
+ * there, so that what follows from the reading may begin. Where it leaves the screen without a record, the screen says so by
+ * itself, and offers to load again. What a list has `handed` over shows at once, and is then read like any other: before a
+ * change that must not be made twice, await that, as it may be old. What else there is to read, if the record itself says so,
+ * is left to `readMore`: it follows every reading, whoever has asked for that, and answers whether it could.
  */
 export function useRecord<Item>(read: () => Promise<Item>, handed?: Item, readMore?: () => Promise<boolean>) {
   const record = ref(handed) as Ref<Item | undefined>
-  const state = shallowReactive({ loading: false })
+  const state = shallowReactive({ loading: false, isAwaited: false })
   const screen = findScreen()
   let latest: Promise<boolean>
 
   let hasLeft = false
-  onScopeDispose(() => (hasLeft = true), true)
-  const load = async () => (await take(whileLoading(read, undefined, screen), true)) && !hasLeft
+  async function load() {
+    state.isAwaited = true
+    return (await take(whileLoading(read, undefined, screen), true)) && !hasLeft
+  }
+  watch(
+    () => state.isAwaited && !state.loading && !record.value,
+    (isMissing) => void screen?.missing[isMissing ? 'add' : 'delete'](load),
+  )
+  onScopeDispose(() => {
+    hasLeft = true
+    screen?.missing.delete(load)
+  }, true)
   /** Reads while the user goes on, for the most part what stands there already. */
   const refresh = () => take(read())
 

@@ -47,6 +47,12 @@ export interface Screen {
   unreadAt?: number
   /** Whether the record or list that it shows has been read */
   hasRead?: boolean
+  /** How to load again each record that was loaded in vain and isn't there */
+  missing: Set<() => unknown>
+  /** How many parts of it say by themselves that something couldn't be read */
+  failedParts: number
+  /** Whether its record has left its list, so that reading again can't bring it back */
+  isGone: boolean
   /** Once it is closed: where the user has gone back to */
   leftFor?: Screen
 }
@@ -226,6 +232,9 @@ async function createScreen(url: string, position: number, isAsked = false, inte
     actions: 0,
     busySince: 0,
     freshSince: 0,
+    missing: shallowReactive(new Set<() => unknown>()),
+    failedParts: 0,
+    isGone: false,
   })
   if (options.tab) openedTabs.value = [...openedTabs.value, screen]
   return screen

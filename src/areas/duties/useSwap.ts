@@ -15,7 +15,7 @@ import { isPending } from './swaps'
 export function useSwap(readPage: (pageIndex: number) => Promise<Page<Swap>>, name = 'shiftInfo') {
   const leaveWith = useLeaveWith()
   const handed = useItem<Swap>(name).value
-  const { record: swap, load, look, loading, isGone } = useListedRecord(readPage, ({ id }) => id, name)
+  const { record: swap, load, look, isGone } = useListedRecord(readPage, ({ id }) => id, name)
   onLoad(() => {
     // What is decided no longer changes, and can be read without a network.
     if (handed && !isPending(handed)) swap.value = handed
@@ -38,5 +38,5 @@ export function useSwap(readPage: (pageIndex: number) => Promise<Page<Swap>>, na
     { read: look, isDone: () => isGone.value, finish },
   )
 
-  return { swap, load, loading, mayRevoke, mayDecide, revoke, revoking }
+  return { swap, load, mayRevoke, mayDecide, revoke, revoking }
 }

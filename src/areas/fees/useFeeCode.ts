@@ -4,7 +4,7 @@ import { isRefused, RequestError } from '@/api/endpoint'
 import type { Id, PaymentOrder, PaymentState } from '@/api/types'
 import { say, tellSuccess } from '@/common/feedback'
 import { sumOf } from '@/common/money'
-import { useAction } from '@/composables/useAction'
+import { useButton } from '@/composables/useButton'
 import { useLeave, type Way } from '@/composables/useLeaveWith'
 import { paymentAddress, usePaymentCode } from '@/composables/usePaymentCode'
 import { useRetry } from '@/composables/base/useRetry'
@@ -91,7 +91,7 @@ export function useFeeCode({ debt: name, money, proId, makeOrder, askState, leav
   }
 
   const noteTry = useRetry(() => code.address || renew())
-  const [renew, preparing] = useAction(async () => {
+  const [renew, preparing] = useButton(async () => {
     noteTry()
     try {
       await prepare()

@@ -3,7 +3,7 @@ import type { Id } from '@/api/types'
 import { choose } from '@/common/choose'
 import { tellOn } from '@/common/feedback'
 import { sameId } from '@/common/session'
-import { useAction } from '@/composables/useAction'
+import { useButton } from '@/composables/useButton'
 import { useItem } from '@/composables/useItem'
 import type { PageUrl } from '@/screens/table/page-table'
 import { useScreen } from '@/screens/hooks'
@@ -45,7 +45,7 @@ export function useHouseholds<Household>({ meter, idOf, show, address, unit, exi
     if (index < gap.value) gap.value--
   }
 
-  const [goOn] = useAction(async () => {
+  const [goOn] = useButton(async () => {
     const { [gap.value - 1]: previous, [gap.value]: next } = left.value
     const way = await choose([...(previous ? ['上一户'] : []), ...(next ? ['下一户'] : []), exit], screen)
     if (way === exit) return leave()

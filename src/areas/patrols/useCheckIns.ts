@@ -6,7 +6,7 @@ import type { Id } from '@/api/types'
 import { dateTimeText } from '@/common/dates'
 import { sameId, signedInUser, stored, unsent, who } from '@/common/session'
 import { networkOrPause, oneByOne } from '@/common/timing'
-import { useAction } from '@/composables/useAction'
+import { useButton } from '@/composables/useButton'
 import { useRecord } from '@/composables/useRecord'
 import { speak } from '@/platform/signals'
 import { nothingFound } from './rounds'
@@ -33,7 +33,7 @@ const visits = shallowReactive(new Map<Id, Partial<PatrolPoint>>())
 const restUntil = new Map<Id, number>()
 
 /** Sends every check-in until the back end has answered it, whatever the user does meanwhile. None counts before. */
-export const [sendCheckIns] = useAction(async () => {
+export const [sendCheckIns] = useButton(async () => {
   while (waiting.value[0]) {
     const checkIn = waiting.value[0]
     const isAnswered = await tellInTurn(() => send(checkIn))

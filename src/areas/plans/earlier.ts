@@ -4,7 +4,7 @@ import { upToMinutes } from '@/common/dates'
 import { splicing } from '@/common/texts'
 import type { Block } from '@/components/records/WorkBlocks.vue'
 import { useRecord } from '@/composables/useRecord'
-import { onShow, useScreen } from '@/screens/hooks'
+import { onLoad, useScreen } from '@/screens/hooks'
 import { rhythm } from './works'
 
 /** By `cycle_state`, for works and plans */
@@ -17,13 +17,12 @@ export function useEarlierWork<More = unknown>(readMore?: (work: EarlierCycleWor
     record: work,
     load,
     refresh,
-    loading,
   } = useRecord(async () => {
     const found = await cycleplanApi.getdetailData({ id, pageIndex: 1 })
     return { ...found, more: await readMore?.(found) }
   })
-  onShow(() => void (work.value ? refresh() : load()))
-  return { id, work, load, refresh, loading }
+  onLoad(load)
+  return { id, work, refresh }
 }
 
 export const creatorOf = ({ user_dept_name, user_post_name, user_name }: EarlierCycleWorkDetail) =>

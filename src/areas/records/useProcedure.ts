@@ -12,7 +12,7 @@ import { useScreen } from '@/screens/hooks'
  * there, that is done, maybe by somebody else: `gone` says so.
  */
 export function useProcedure(readPage: (pageIndex: number) => Promise<Page<WorkflowRecord>>, success: string, gone = success) {
-  const { record, isGone, load, refresh, look, loading } = useListedRecord(readPage, ({ id }) => id)
+  const { record, isGone, load, refresh, look } = useListedRecord(readPage, ({ id }) => id)
   const screen = useScreen()
   const leave = useLeave()
 
@@ -28,7 +28,7 @@ export function useProcedure(readPage: (pageIndex: number) => Promise<Page<Workf
     },
     { read: look, isDone: () => isGone.value, finish: () => finish(gone) },
   )
-  return { record, isGone, load, refresh, loading, act, acting }
+  return { record, isGone, load, refresh, act, acting }
 }
 
 /** A change of a procedure has been saved if it is answered by 0. */

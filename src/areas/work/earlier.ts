@@ -5,7 +5,7 @@ import { sameId, who } from '@/common/session'
 import { splicing } from '@/common/texts'
 import type { Block } from '@/components/records/WorkBlocks.vue'
 import { useRecord } from '@/composables/useRecord'
-import { onShow, useNavigation, useScreen } from '@/screens/hooks'
+import { onLoad, useNavigation, useScreen } from '@/screens/hooks'
 import { pageUrl } from '@/screens/url'
 import { useDeeds, type Deed } from '@/composables/useDeeds'
 import { timeLeft } from './works'
@@ -32,7 +32,6 @@ export function useEarlierWork({ byDay = false, asUser = false } = {}) {
     record: work,
     load,
     refresh,
-    loading,
   } = useRecord(async () => {
     const found = await arrangementApi.getDetailsData({ id, ...(asUser && { work_user_id: who().user_id }) })
     if (!byDay) return found
@@ -45,7 +44,7 @@ export function useEarlierWork({ byDay = false, asUser = false } = {}) {
       work_updatetime_endtime: dayOf(work_updatetime_endtime),
     }
   })
-  if (id) onShow(() => void (work.value ? refresh() : load()))
+  if (id) onLoad(load)
 
   /** What a sheet asks the reason for */
   const asksFor = ref<'refusal' | 'end'>()
@@ -57,8 +56,6 @@ export function useEarlierWork({ byDay = false, asUser = false } = {}) {
   return {
     id,
     work,
-    load,
-    loading,
     act,
     acting,
     asksFor,

@@ -10,7 +10,7 @@ import { useDeeds, type Deed } from '@/composables/useDeeds'
 export function useWork() {
   const { pid = '', work_detail_id = '' } = useScreen().query
   const key = { pid, work_detail_id }
-  const { record: work, load, refresh, loading } = useRecord(() => arrangementApi.getDetailsData(key))
+  const { record: work, load, refresh } = useRecord(() => arrangementApi.getDetailsData(key))
   const {
     record: events,
     refresh: readEvents,
@@ -24,7 +24,7 @@ export function useWork() {
     return work.value ? refresh() : load()
   }
   onShow(reread)
-  return { work, events, load, reread, loading, readEvents, readingEvents }
+  return { work, events, load, reread, readEvents, readingEvents }
 }
 
 interface WorkForm<Seen> {

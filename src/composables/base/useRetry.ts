@@ -36,16 +36,16 @@ export function useRetry(read: () => unknown, reread?: () => unknown, mustWait =
     if (isDue) void quietly(read)
   })
   if (reread && screen) {
-    const look = keepCurrent(screen, () => quietly(reread))
+    const look = keepCurrent(screen, reread)
     onReread((mayWait) => (mayWait ? look() : quietly(reread)))
   }
 
   function keepCurrent(screen: Screen, reread: () => unknown) {
     const isFinishing = () => screen.actions > 0 && !deedsUnderWay && lastDeed >= screen.busySince
     const isLater = () => mustWait() || isFinishing()
-    const look = () => {
+    const look = (begin = () => quietly(reread)) => {
       if (isLater()) isBehind.value = true
-      else reread()
+      else begin()
     }
     watch(
       () => isBehind.value && !isLater(),
@@ -53,14 +53,16 @@ export function useRetry(read: () => unknown, reread?: () => unknown, mustWait =
         await nextTick() // Who has scrolled to the end of a list gets the next page first.
         if (!isBehind.value || isLater() || screen !== topScreen.value) return
         isBehind.value = false
-        reread()
+        quietly(reread)
       },
     )
     let isBack = false
     onHide(() => (isBack = true))
     onShow(async () => {
       await nextTick() // Many screens read by themselves then.
-      if (isBack && begunAt < screen.freshSince) look()
+      if (!isBack || begunAt >= screen.freshSince) return
+      // Who comes back from a change of their own expects to see it, and hears if that can't be read.
+      look(lastDeed > begunAt ? reread : undefined)
     })
     onEvent('getOwnerAppRedDotsInfo', () => screen === topScreen.value && look())
     return look
