@@ -23,6 +23,8 @@ test.describe.configure({ timeout: 90_000 })
 const cardOf = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title })
 const seal = (page: Page, name: string) => page.getByRole('checkbox').filter({ hasText: name })
 
+const report = { name: '通知.docx', mimeType: 'application/octet-stream', buffer: Buffer.from('通知') }
+
 async function openApprovals(page: Page, entry: string) {
   await openScreen(page, 'pages/mine/apply/apply')
   await page.getByRole('button', { name: /^用章审批/ }).click()
@@ -54,8 +56,7 @@ test('an application goes from superior to superior to whoever keeps the seal, a
   await expect(page.frameLocator('iframe').getByText('选择文件')).toBeVisible()
   await page.goBack() // The form is still there.
   await page.getByText('上传文件').click()
-  const document = { name: '通知.docx', mimeType: 'application/octet-stream', buffer: Buffer.from('通知') }
-  await page.frameLocator('iframe').locator('input').setInputFiles(document)
+  await page.frameLocator('iframe').locator('input').setInputFiles(report)
   await expect(page.getByRole('button', { name: /\.docx$/ })).toBeVisible()
   await missing('请最少上传一张盖章图片')
   await page.getByText('点击上传盖章位置图片').click()
@@ -99,6 +100,15 @@ test('an application goes from superior to superior to whoever keeps the seal, a
   await expect(page.getByText('盖章人：')).toBeVisible()
   await expect(page.getByAltText('图片1')).toBeVisible()
   await expect(button(page, '撤回用章申请')).toBeHidden()
+})
+
+test('a document that was chosen first stands in the form', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/commPdfFile')
+  await page.frameLocator('iframe').locator('input').setInputFiles(report)
+  await expect(page.getByRole('button', { name: /\.docx$/ })).toBeVisible()
+  await button(page, '删除文件').click()
+  await expect(page.getByRole('button', { name: /\.docx$/ })).toBeHidden()
 })
 
 test('a refusal comes with its reason, and who decides on what was withdrawn hears that', async ({ page }) => {

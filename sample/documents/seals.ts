@@ -27,7 +27,7 @@ function seal(id: number, orgId: number, name: string, custodian: Account, proje
     <path fill="#fff" stroke="none" d="M0 0h400v400H0z"/>
     <circle cx="200" cy="200" r="160" stroke-width="10"/>
     <g fill="#c8161d" stroke="none" text-anchor="middle">
-      <text x="200" y="120" font-size="40">${owner}</text><text x="200" y="225" font-size="72">★</text><text x="200" y="300" font-size="36">${name}</text>
+      <text x="200" y="120" font-size="40">${owner}</text><text x="200" y="225" font-size="72">★</text><text x="200" y="300" font-size="${Math.min(44, 230 / name.length)}">${name}</text>
     </g>
   </svg>`
   const photo = keep(`data:image/svg+xml;base64,${Buffer.from(picture).toString('base64')}`)
