@@ -38,8 +38,17 @@ export async function pullDown(page: Page, from = 150) {
   await touch('touchEnd')
 }
 
+/**
+ * Loads the app anew. Where it is about to go back by itself, as after a success, it no longer does: it would go back from the
+ * new page, or keep that from loading.
+ */
+export async function startAnew(page: Page, address = '/') {
+  await page.evaluate(() => (history.go = () => {}))
+  await page.goto(address)
+}
+
 export async function logIn(page: Page, account: Account = 'caretaker') {
-  await page.goto('/')
+  await startAnew(page)
   await page.getByPlaceholder('请输入手机号').fill(people[account].tel)
   await page.getByPlaceholder('请输入密码').fill(password)
   await page.getByText('我已阅读并同意').click()

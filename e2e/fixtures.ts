@@ -3,7 +3,7 @@ import { expect, test as base, type Locator, type Page } from '@playwright/test'
 import type { Account } from '../sample/people'
 import { findGap } from '../sample/shell/captcha'
 import type { AnyPageUrl } from '../src/screens/table/page-table'
-import { logIn } from './browser'
+import { logIn, startAnew } from './browser'
 import { forget, missing } from './older-phones'
 
 export { expect, logIn }
@@ -35,10 +35,19 @@ let starts = 0
 /** Starts the app anew at a screen, which then stands at the bottom of the stack. */
 export async function openScreen(page: Page, url: AnyPageUrl) {
   // What stands before the # differs each time, so that the browser loads the page again.
-  await page.goto(`/?${++starts}#/${url}`)
+  await startAnew(page, `/?${++starts}#/${url}`)
 }
 
-export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+/** A button by its whole name. One of a dialog that is just closing isn't meant. */
+export const button = (page: Page, name: string) =>
+  page.getByRole('button', { name, exact: true }).and(page.locator(':not([class*="-leave-"] *)'))
+
+/** Turns to a tab that needs a right. Until that is known, the rows of the one before stay. */
+export async function turnTo(page: Page, name: string) {
+  const tab = page.getByRole('tab', { name }).locator('visible=true')
+  await tab.click()
+  await expect(tab).toHaveAttribute('aria-selected', 'true')
+}
 
 export const photo = 'public/static/avatar.png'
 

@@ -1,15 +1,20 @@
 /**
  * Measures the built app as a slow phone's user meets it, beside an empty Vue page served the same way.
- * Prints a table and fails nothing.
+ * Prints a table and fails nothing. With `--trips` it counts instead how often each screen has to ask the back end, one call
+ * after the other, until it stands.
  */
 import { mkdirSync, rmSync, writeFileSync } from 'node:fs'
 import { gzipSync } from 'node:zlib'
 import { chromium, devices, type BrowserContextOptions, type Page } from '@playwright/test'
 import { build, preview, type InlineConfig } from 'vite'
 import { chromiumPath, logIn } from '../e2e/browser.ts'
+import { exampleOf } from '../sample/index.ts'
 import type { Account } from '../sample/people.ts'
+import { getEmployee } from '../src/api/arrangementApi.ts'
 import { getCardListPage } from '../src/api/articleApi.ts'
 import { getEmployeeMenuByUserInfo } from '../src/api/noticeApi.ts'
+import { pageUrl } from '../src/screens/url.ts'
+import { printTrips } from './trips.ts'
 
 const tile = '我的通知'
 const backButton = 'button[aria-label=返回]'
@@ -17,6 +22,7 @@ const slowdown = 4
 const starts = 7
 const rounds = 50
 const listLength = 2000
+const [fewPeople, manyPeople] = [150, 1500]
 
 const folder = 'node_modules/.bench'
 const emptyPage = `${folder}/empty`
@@ -26,6 +32,12 @@ writeFileSync(`${emptyPage}/main.js`, `import { createApp, h } from 'vue'\ncreat
 
 const executablePath = await chromiumPath()
 const app = await serve(4173, { build: { outDir: `${folder}/app` } })
+if (process.argv.includes('--trips')) {
+  await printTrips(app.url)
+  await app.close()
+  rmSync(folder, { recursive: true })
+  process.exit()
+}
 const empty = await serve(4174, { root: emptyPage, configFile: false })
 
 async function serve(port: number, config: InlineConfig) {
@@ -232,6 +244,26 @@ async function measureScrolling() {
   return { most: sorted[Math.floor(0.95 * sorted.length)]!, longest: sorted.at(-1)! }
 }
 
+/** How long the chooser of people takes to stand, from the answer that names so many. */
+async function measurePeople(count: number) {
+  const { browser, page } = await start(app.url, session)
+  await page.route(`**${getEmployee.path}`, async (route) => {
+    const answer = await (await route.fetch()).json()
+    const [person] = answer.data.datalist
+    const datalist = Array.from({ length: count }, (_, employee_id) => ({ ...person, employee_id }))
+    await route.fulfill({ json: { ...answer, data: { datalist } } })
+  })
+  const chooser = 'pages/staffet/employeeStaffet'
+  await page.goto(`${app.url}?people#/${pageUrl(chooser, exampleOf(chooser))}`)
+  const time = await page.evaluate(async (path) => {
+    const { time } = await window.whenUsable('确定')
+    const entries = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
+    return time - entries.find(({ name }) => name.endsWith(path))!.responseEnd
+  }, getEmployee.path)
+  await browser.close()
+  return time
+}
+
 function median(numbers: number[]) {
   return numbers.toSorted((one, other) => one - other)[numbers.length >> 1]!
 }
@@ -247,6 +279,7 @@ const home = median(appStarts.map(({ time }) => time))
 const nothing = median(emptyStarts.map(({ time }) => time))
 const { there, asked, back, browserBack, heap, nodes } = await measureRounds(session)
 const { most, longest } = await measureScrolling()
+const growth = (await measurePeople(manyPeople)) / (await measurePeople(fewPeople))
 
 console.log(`With the processor ${slowdown} times slower:`)
 console.table({
@@ -260,6 +293,7 @@ console.table({
   'home usable again (ms)': { app: Math.round(back), goal: 16 },
   [`19 of 20 frames, scrolling ${listLength} rows (ms)`]: { app: Math.round(most), goal: 17 },
   'the longest of them, as a page comes (ms)': { app: Math.round(longest), goal: 100 },
+  [`choosing among ${manyPeople} people, as a multiple of ${fewPeople}`]: { app: Number(growth.toFixed(1)), goal: 10 },
   [`growth of DOM nodes in ${rounds} rounds`]: { app: nodes, goal: 0 },
   [`growth of the heap in ${rounds} rounds (MB)`]: { app: Number(heap.toFixed(2)), goal: 0.3 },
 })

@@ -2,7 +2,19 @@ import type { Page } from '@playwright/test'
 import { dutyDayList, getdutyDayById, getMoneyPush, zrXgDuty } from '../../src/api/administrApi'
 import { getEmployeeMenuByUserInfo } from '../../src/api/noticeApi'
 import { setForeground } from '../browser'
-import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import {
+  button,
+  choosePhotos,
+  colleague,
+  expect,
+  holdCalls,
+  logIn,
+  loseAnswer,
+  openScreen,
+  photo,
+  test,
+  turnTo,
+} from '../fixtures'
 
 test.describe.configure({ timeout: 90_000 })
 
@@ -38,7 +50,7 @@ test('an overdue duty stands on top, and is confirmed once the network is back',
 
   const boss = await colleague(page, 'manager')
   await openScreen(boss, 'pages/administration/indexAdmin')
-  await boss.getByText('我下级的值日').click()
+  await turnTo(boss, '我下级的值日')
   await cards(boss).filter({ hasText: '超时已值日' }).filter({ hasText: '王建军' }).first().click()
   await expect(boss.getByText('补做了大厅卫生')).toBeVisible()
   await expect(boss.getByAltText('图片1')).toBeVisible()
@@ -78,7 +90,7 @@ test('a duty is reported once, also from a phone that has not heard of the first
 test('a duty that was done badly is punished once, with a reason and a photo', async ({ page }) => {
   await logIn(page, 'manager')
   await openScreen(page, 'pages/administration/indexAdmin')
-  await page.getByText('我下级的值日').click()
+  await turnTo(page, '我下级的值日')
   await button(page, '选择员工').click()
   await button(page, '陈静').click()
   await button(page, '确认').click()
@@ -114,7 +126,7 @@ test('a duty that was done badly is punished once, with a reason and a photo', a
 /** Opens a duty of 陈静 that nobody has punished yet. */
 async function openDone(page: Page) {
   await openScreen(page, 'pages/administration/indexAdmin')
-  await page.getByText('我下级的值日').click()
+  await turnTo(page, '我下级的值日')
   await cards(page).filter({ hasText: '已值日' }).filter({ hasText: '陈静' }).click()
 }
 
@@ -180,7 +192,7 @@ test('another company is searched without the project and the employee of the on
   await logIn(page)
   await page.waitForFunction(() => localStorage.getItem('proDeta')) // the user's own project
   await openScreen(page, 'pages/administration/indexAdmin')
-  await page.getByText('我下级的值日').click()
+  await turnTo(page, '我下级的值日')
   expect(await choose('选择员工', '陈静')).toMatchObject({ org_id: 12, pro_id: 101, employee_user_id: 1003 })
   expect(await choose('点击选择项目', '翠湖苑')).toMatchObject({ pro_id: 102, employee_user_id: null })
   const elsewhere = { org_id: 31, pro_id: null, employee_user_id: null }
@@ -205,7 +217,7 @@ test('a long list that is back at its top shows what has become of a duty', asyn
   })
   await logIn(page, 'manager')
   await openScreen(page, 'pages/administration/indexAdmin')
-  await page.getByText('我下级的值日').click()
+  await turnTo(page, '我下级的值日')
   for (let count = 10; count <= 60; count += 10) {
     await expect.poll(() => cards(page).count()).toBeGreaterThanOrEqual(count)
     await cards(page).last().scrollIntoViewIfNeeded()

@@ -161,6 +161,23 @@ test('whoever corrects a reading that has got through reads that it counts as it
   }
 })
 
+test('the way from door to door goes on where the rows of the list end', async ({ page }) => {
+  await logIn(page, 'head')
+  await openScreen(page, 'pages/watthour/watthourIndex?typeNot=1')
+  const rows = page.getByRole('article').locator('visible=true')
+  await expect(rows).toHaveCount(10)
+  await rows.last().click()
+  await expect(page.getByRole('main').getByText('冷水')).toBeVisible()
+  await readMeter(page, 9000)
+  await expect(page.getByText('当前房间还有 1 个')).toBeVisible()
+  await button(page, '否').click()
+  await expect(page.getByText('是否现场收费')).toBeVisible()
+  await button(page, '否').click()
+  await button(page, '下一户').click()
+  // The other meter of the room
+  await expect(page.getByRole('main').getByText('热水')).toBeVisible()
+})
+
 test('a reload stays at the door, and offers to read nothing twice', async ({ page }) => {
   await logIn(page, 'head')
   const saved = [saveDraloWater, preservData].map((endpoint) => countCalls(page, endpoint))

@@ -8,7 +8,19 @@ import {
   shamPunish,
   sndToPatrol,
 } from '../../src/api/patrolApi'
-import { button, colleague, expect, holdCalls, logIn, loseAnswer, loseNetwork, openScreen, photo, test } from '../fixtures'
+import {
+  button,
+  colleague,
+  expect,
+  holdCalls,
+  logIn,
+  loseAnswer,
+  loseNetwork,
+  openScreen,
+  photo,
+  test,
+  turnTo,
+} from '../fixtures'
 
 const at = (longitude: number, latitude: number) => ({ longitude, latitude, accuracy: 10 })
 const route = [at(111.6681, 40.8254), at(111.6692, 40.8254), at(111.6692, 40.8263), at(111.6681, 40.8263)]
@@ -22,7 +34,7 @@ async function openPatrols(page: Page, tab?: string) {
   await page.getByRole('tab', { name: '全部功能' }).click()
   await page.locator('.tile:visible').filter({ hasText: '巡逻管理' }).click()
   await round(page).first().or(page.getByText('暂无巡逻数据')).waitFor()
-  if (tab) await page.getByRole('tab', { name: tab }).click()
+  if (tab) await turnTo(page, tab)
 }
 
 async function begin(page: Page) {
@@ -83,7 +95,7 @@ test('a guard is checked in along the way, in a cellar once the network is back,
   await page.goBack()
   await expect(page.getByText('你的巡逻已完成')).toBeVisible()
   await button(page, '立即完成').click()
-  await page.getByRole('tab', { name: '全部巡逻' }).click()
+  await turnTo(page, '全部巡逻')
   await expect(round(page).first()).toContainText('已巡逻')
 
   const manager = await colleague(page, 'manager')
@@ -119,9 +131,9 @@ test('a check-in that gets no answer holds up no other, outlives the session, an
   await expect(page.getByText('1个打卡正在上传')).toBeVisible()
 
   await page.context().setGeolocation(away)
-  await page.unrouteAll()
-  await page.route(`**${setInThePatrolSpot.path}`, (route) => route.fulfill({ json: { code: -1, msg: '请登录' } }), { times: 1 })
+  await page.route(`**${setInThePatrolSpot.path}`, (route) => route.fulfill({ json: { code: -1, msg: '请登录' } }))
   await page.getByRole('button', { name: '立 即 登 录' }).waitFor()
+  await page.unrouteAll()
   await logIn(page)
   await openPatrols(page)
   await round(page).first().click()
@@ -324,7 +336,7 @@ test('a patrol that another superior has punished is no longer offered for it', 
   await logIn(page, 'manager')
   for (const phone of [page, head]) {
     await openScreen(phone, 'pages/patrol/patrolIndex')
-    await phone.getByRole('tab', { name: '全部巡逻' }).click()
+    await turnTo(phone, '全部巡逻')
     await round(phone).filter({ hasText: '20:00' }).first().click()
     await button(phone, '虚假巡逻').click()
     await phone.getByPlaceholder('请输入处罚理由').fill('监控显示当时在岗亭。')

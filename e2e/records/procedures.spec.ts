@@ -1,6 +1,18 @@
 import type { Page, Route } from '@playwright/test'
 import { deleteDetail, workflowAdd, workflowList, workflowQueRen } from '../../src/api/workflowApi'
-import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import {
+  button,
+  choosePhotos,
+  colleague,
+  expect,
+  holdCalls,
+  logIn,
+  loseAnswer,
+  openScreen,
+  photo,
+  test,
+  turnTo,
+} from '../fixtures'
 import { card, pick } from './pieces'
 
 async function choosePart(page: Page, current: string, option: string) {
@@ -58,7 +70,7 @@ test('a procedure is written, corrected, passed and deleted', async ({ page: aut
   await expect(card(manager, '更换水表流程')).toBeHidden()
 
   await openScreen(manager, 'pages/workPress/index')
-  await manager.getByRole('tab', { name: '全部流程' }).click()
+  await turnTo(manager, '全部流程')
   await card(manager, '更换水表流程').click()
   await expect(manager.getByText('已发布')).toBeVisible()
   await openScreen(author, 'pages/workPress/index')
@@ -119,7 +131,7 @@ test('the back end alone decides who may delete a procedure, also after a readin
     await route.fulfill({ response, json: answer })
   })
   await openScreen(page, 'pages/workPress/index')
-  await page.getByRole('tab', { name: '全部流程' }).click()
+  await turnTo(page, '全部流程')
   await expect(card(page, '夜间巡逻交接流程')).toBeVisible()
   await page.route(`**${workflowList.path}`, (route) => route.abort(), { times: 1 })
   await card(page, '夜间巡逻交接流程').click()
@@ -174,7 +186,7 @@ test('of two superiors who change the same procedure, the later one is asked bef
 test('a procedure shows how it stands, and not how it stood in the list', async ({ page: manager }) => {
   await logIn(manager, 'manager')
   await openScreen(manager, 'pages/workPress/index')
-  await manager.getByRole('tab', { name: '全部流程' }).click()
+  await turnTo(manager, '全部流程')
   await expect(card(manager, '夜间巡逻交接流程')).toBeVisible()
   await manager.route(`**${workflowList.path}`, async (route) => {
     const response = await route.fetch()

@@ -422,15 +422,14 @@ test('a refusal that never arrived can be corrected and sent, however far down t
   await expect(page.getByText('网络错误')).toBeVisible()
   await reason.fill('没有合适的灯具')
 
-  const isFound = page.waitForResponse(
-    (response) => response.url().endsWith(pendList.path) && response.request().postDataJSON().pageIndex === 7,
-  )
   await context.setOffline(false)
-  await isFound
   const sent = page.waitForRequest(`**${confirmOrder.path}`)
-  await button(page, '确定').click()
+  // Until all pages have been searched, a tap is only told to wait.
+  await expect(async () => {
+    await button(page, '确定').click()
+    await expect(reason).toBeHidden({ timeout: 1000 })
+  }).toPass()
   expect((await sent).postDataJSON()).toMatchObject({ refused_content: '没有合适的灯具' })
-  await expect(reason).toBeHidden()
 })
 
 test('a refusal that turns out to have got through leaves the dialog for another task alone', async ({ page, context }) => {

@@ -1,4 +1,6 @@
-import { expect, test, type Page } from '@playwright/test'
+import { expect, test, type Page, type Route } from '@playwright/test'
+import { projectName } from '../../src/api/chargeApi'
+import type { ScopeNode } from '../../src/api/types'
 import { beginAs, pullDown } from '../browser'
 
 test.beforeEach(async ({ page }) => {
@@ -147,6 +149,33 @@ test('a wheel that was left while it turned starts anew, and takes taps', async 
   await tap('子1')
   await tap('确认')
   await expect(told).toHaveText('[{"value":1,"label":"类1"},{"value":1,"label":"子1"}]')
+})
+
+test('the place chosen last stands at once, and gives way only if it turns out to be gone', async ({ page }) => {
+  await page.goto('/#/pages/test')
+  const told = page.locator('output')
+  await page.getByText('总公司', { exact: true }).click()
+  await page.getByText('翠湖苑', { exact: true }).click()
+  for (const [isGone, place] of [
+    [false, '翠湖苑'],
+    [true, '绿源物业管理有限公司'],
+  ] as const) {
+    let letGo = () => {}
+    const released = new Promise<void>((resolve) => (letGo = resolve))
+    const answer = async (route: Route) => {
+      await released
+      const reply = await (await route.fetch()).json()
+      if (isGone) reply.data.datalist = reply.data.datalist.filter((node: ScopeNode) => node.node_name !== '翠湖苑')
+      await route.fulfill({ json: reply })
+    }
+    await page.route(`**${projectName.path}`, answer, { times: 1 })
+    await page.reload()
+    await expect(told).toHaveText('"翠湖苑"')
+    const isAnswered = page.waitForResponse(`**${projectName.path}`)
+    letGo()
+    await isAnswered
+    await expect(told).toHaveText(`"${place}"`)
+  }
 })
 
 test('components tell what has been chosen', async ({ page }) => {

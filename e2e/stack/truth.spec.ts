@@ -428,6 +428,26 @@ test('news never keep an answer from showing, and one reading more does for all 
   await expect(top(page)).toContainText(/记录：维修中\s*列表：维修中/)
 })
 
+test('after a large answer, the news of a minute are read once', async ({ page }) => {
+  await page.clock.install()
+  let asked = 0
+  await page.route('**/state', (route) => {
+    asked++
+    return route.fulfill({ json: { code: 0, data: { state, plan: '.'.repeat(200_000) } } })
+  })
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  await expect(top(page)).toContainText('记录：待维修')
+  state = '维修中'
+  for (const seconds of [1, 30, 20]) {
+    await page.evaluate(() => window.tellNews())
+    await page.clock.runFor(1000 * seconds)
+  }
+  expect(asked).toBe(1)
+  await page.clock.runFor(10_000)
+  await expect(top(page)).toContainText('记录：维修中')
+  expect(asked).toBe(2)
+})
+
 test('news read nothing on a screen that is about to close, as its record may be gone with what the user has done', async ({
   page,
 }) => {

@@ -78,6 +78,8 @@ let client: Client
 export let lastChange = -Infinity
 /** The same for what the user has sent. What the app does in passing, such as clearing a mark, is none of that. */
 export let lastDeed = -Infinity
+/** When an answer last came that a weak network takes long to bring, such as a whole car park */
+export let lastLargeAnswer = -Infinity
 /** How many of the user's changes are on their way */
 export let deedsUnderWay = 0
 /** Whether the user knows nothing of the calls that begin just now */
@@ -93,6 +95,11 @@ export function change<Reply>(sending: Promise<Reply>): Promise<Reply> {
     lastDeed = lastChange
     deedsUnderWay--
   })
+}
+
+/** Notes how many characters an answer has. */
+export function noteAnswer(size: number) {
+  if (size > 100_000) lastLargeAnswer = performance.now()
 }
 
 /** Begins what the app does by itself: a mark to be cleared, or a reading after news. A refusal isn't told at once. */

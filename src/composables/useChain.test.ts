@@ -49,6 +49,24 @@ test('lone options choose themselves all the way down, past a level that need no
   expect(chain.ids.post).toBeNull()
 })
 
+test('a level that need not be chosen holds up nothing below, and takes its late answer without emptying that', async () => {
+  let answer: (projects: Option[]) => void = () => {}
+  const chain = useChain({
+    project: { label: '项目', optional: true, read: () => new Promise<Option[]>((resolve) => (answer = resolve)) },
+    dept: { label: '部门', start: onlyOne, read: async ({ project }) => optionsOf(project ? 8 : 7) },
+    post: { label: '岗位', read: async () => optionsOf(9, 10) },
+  })
+  const isRead = chain.reload()
+  await vi.waitFor(() => expect(chain.options.post).toHaveLength(2))
+  await chain.choose('post', 9)
+  answer(optionsOf(101))
+  await isRead
+  expect(chain.options.project).toEqual(optionsOf(101))
+  expect(chain.ids).toEqual({ project: null, dept: 7, post: 9 })
+  await chain.choose('project', 101)
+  expect(chain.ids).toEqual({ project: 101, dept: 8, post: null })
+})
+
 test('a tap on an empty level reads again what failed, or says what is missing', async () => {
   const readProjects = vi.fn(async () => optionsOf()).mockRejectedValueOnce(new RequestError('网络错误'))
   const chain = useChain({

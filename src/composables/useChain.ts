@@ -63,15 +63,16 @@ export function useChain<Field extends string>(levels: Record<Field, ChainLevel<
   const ids = shallowReactive(Object.fromEntries(fields.map((field) => [field, null])) as Ids<Field>) as Ids<Field>
   const options = shallowReactive({}) as Chain<Field>['options']
   const gone = shallowReactive({}) as Chain<Field>['gone']
-  let latest: Promise<Option[]> | undefined
+  /** The latest reading of each level. Whoever chooses above it drops it. */
+  const readings: Partial<Record<Field, Promise<Option[]>>> = {}
   let hasBegun = false
 
   function empty(from: number) {
-    latest = undefined
     for (const field of fields.slice(from)) {
       ids[field] = null
       delete options[field]
       delete gone[field]
+      delete readings[field]
     }
   }
 
@@ -84,21 +85,25 @@ export function useChain<Field extends string>(levels: Record<Field, ChainLevel<
   }
 
   /** Reads a level, and goes on below as far as levels choose themselves or aren't needed. */
-  async function read(index: number) {
+  async function read(index: number): Promise<void> {
     const field = fields[index]
     if (!field) return
-    const reading = (latest = levels[field].read(ids))
+    const { start, optional } = levels[field]
+    const reading = (readings[field] = levels[field].read(ids))
     noteReading()
+    // What nobody has to choose, and nothing chooses by itself, holds up nothing below.
+    const isOpen = optional && !start
+    const below = isOpen && ids[field] === null && !options[fields[index + 1]!] ? read(index + 1) : undefined
     try {
       const found = await reading
-      if (reading !== latest) return
+      if (reading !== readings[field]) return
       options[field] = found
-      if (ids[field] !== null) return // The screen has chosen it before it could be read.
-      const start = levels[field].start?.(found)
-      if (start || levels[field].optional) await choose(field, start?.value ?? null)
+      if (isOpen || ids[field] !== null) return await below // The screen may have chosen it before it could be read.
+      const chosen = start?.(found)
+      if (chosen || optional) await choose(field, chosen?.value ?? null)
     } catch (error) {
       if (!(error instanceof RequestError)) throw error
-      if (reading === latest) noteReading(error)
+      if (reading === readings[field]) noteReading(error)
     }
   }
   const noteReading = useRetry(() => {
@@ -132,14 +137,14 @@ export function useChain<Field extends string>(levels: Record<Field, ChainLevel<
         if (hasBegun) await read(index)
         return !hasBegun || !!options[field]
       }
-      const reading = (latest = levels[field].read(ids))
+      const reading = (readings[field] = levels[field].read(ids))
       try {
         const found = await reading
-        if (reading !== latest) return true // Meanwhile the user has chosen anew.
+        if (reading !== readings[field]) return true // Meanwhile the user has chosen anew.
         options[field] = found
       } catch (error) {
         if (!(error instanceof RequestError)) throw error
-        return reading !== latest
+        return reading !== readings[field]
       }
       const id = ids[field]
       if (id !== null && !options[field].some(({ value }) => sameId(value, id))) {

@@ -1,10 +1,16 @@
-import type { DueMeter, OlderMeter } from '../../api/meterApi.ts'
+import type { DueMeter, DueMeterQuery, OlderMeter } from '../../api/meterApi.ts'
 import type { Id } from '../../api/types.ts'
 
 /** A meter on the way from door to door, or only its id, by which it is read once the user gets there */
 export type Household = Partial<DueMeter> & { id: Id }
 
-/** The same in the older records */
+/** Where the meters on the way come from, and how many stand there before them */
+export interface DueList {
+  query: DueMeterQuery
+  before: number
+}
+
+/** A meter on the way in the older records */
 export type OlderHousehold = Pick<
   OlderMeter,
   | 'id'

@@ -1,11 +1,21 @@
 import type { DueMeter, MeterDetail, OlderMeter } from '@/api/meterApi'
+import { sameId } from '@/common/session'
 import type { Household, OlderHousehold } from './handed-over'
 import type { Medium } from './media'
 
 const pick = <Row extends object>(row: Row, fields: (keyof Row)[]) =>
   Object.fromEntries(fields.map((field) => [field, row[field] ?? undefined]))
 
-// A whole list travels in an address, which can't carry more than it takes to read its meters.
+// A list travels in an address, which can't carry more than it takes to read its meters.
+
+const mostAround = 50
+
+/** The rows around one of them: nobody goes further from door to door without reading on. Tells how many come before. */
+export function around<Row>(row: Row, rows: Row[]) {
+  const index = rows.indexOf(row)
+  const before = Math.max(index - mostAround, 0)
+  return { before, rows: rows.slice(before, index + mostAround) }
+}
 
 export const householdOf = (meter: DueMeter) =>
   pick(meter, [
@@ -49,6 +59,9 @@ export const olderHouseholdOf = (meter: OlderMeter) =>
     'cbTotal',
     'baoCun',
   ]) as OlderHousehold
+
+/** Meters of this category belong to others. */
+export const isForeign = (meter: { meterCategory?: unknown }) => sameId(meter.meterCategory, 1)
 
 /** A meter that was read by its id, in place of one from the list of those that wait */
 export function readyToRead(medium: Medium, meter: MeterDetail): Household {

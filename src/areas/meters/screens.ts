@@ -1,12 +1,12 @@
 import type { MeterReading, OlderMeter } from '../../api/meterApi.ts'
 import type { Id } from '../../api/types.ts'
 import { screen } from '../../screens/table/screen.ts'
-import type { Household, OlderHousehold } from './handed-over.ts'
+import type { DueList, Household, OlderHousehold } from './handed-over.ts'
 
 /** 1 owners, 2 public areas, 3 outsourced units */
 type Kind = number | string
 /** A meter to read, the list in which it stands, and later on the place where the way through that goes on */
-type Entry = { item: Household; par?: Household[]; gap?: number }
+type Entry = { item: Household; par?: Household[]; gap?: number; list?: DueList }
 /** 1 says that the meters are for water. All others are for electricity. */
 type OlderEntry = { item: OlderHousehold; par: OlderHousehold[]; gap?: number; type?: 1 }
 type Reading = { item: MeterReading & { proId: Id; proName: string } }

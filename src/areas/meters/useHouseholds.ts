@@ -1,7 +1,7 @@
 import { ref, shallowRef, watch, type ShallowRef } from 'vue'
 import type { Id } from '@/api/types'
 import { choose } from '@/common/choose'
-import { tellOn } from '@/common/feedback'
+import { tellOn, whileLoading } from '@/common/feedback'
 import { sameId } from '@/common/session'
 import { useButton } from '@/composables/useButton'
 import { useItem } from '@/composables/useItem'
@@ -17,6 +17,8 @@ interface Way<Household> {
   show: (household: Household) => unknown
   /** The address under which the screen opens at a meter with the rest of the way */
   address: (place: { item: Household; par: Household[]; gap: number }) => PageUrl
+  /** Reads which households follow after so many of the way. */
+  readOn?: (count: number) => Promise<Household[]>
   /** 户 or 个, as in 第 2 户/共 9 户 */
   unit: string
   /** The way out, beside those to the households */
@@ -28,7 +30,7 @@ interface Way<Household> {
  * Goes from door to door, from the `first` meter through the list from which that was opened. What has been read leaves the
  * list for good, and the user stands in the gap: `goOn` offers them the households on either side. A reload changes nothing.
  */
-export function useHouseholds<Household>({ meter, idOf, show, address, unit, exit, leave }: Way<Household>) {
+export function useHouseholds<Household>({ meter, idOf, show, address, readOn, unit, exit, leave }: Way<Household>) {
   const screen = useScreen()
   const first = useItem<Household>().value
   const left = shallowRef(useItem<Household[]>('par').value ?? [])
@@ -46,6 +48,10 @@ export function useHouseholds<Household>({ meter, idOf, show, address, unit, exi
   }
 
   const [goOn] = useButton(async () => {
+    if (readOn && !left.value[gap.value]) {
+      const further = await whileLoading(() => readOn(left.value.length), undefined, screen)
+      left.value = [...left.value, ...further.filter((household) => find(household) < 0)]
+    }
     const { [gap.value - 1]: previous, [gap.value]: next } = left.value
     const way = await choose([...(previous ? ['上一户'] : []), ...(next ? ['下一户'] : []), exit], screen)
     if (way === exit) return leave()

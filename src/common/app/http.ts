@@ -1,6 +1,6 @@
 /** The only way to the back end: adds the session, judges the answer, notices when the session is lost. */
 import { showToast } from 'vant'
-import { isInPassing, RequestError, type Client } from '../../api/endpoint'
+import { isInPassing, noteAnswer, RequestError, type Client } from '../../api/endpoint'
 import { changeCompany } from '../../api/repairApi'
 import { getPostToken } from '../../api/userApi'
 import { firstPicture } from '../../screens/first-picture'
@@ -54,6 +54,7 @@ export async function $requestResHandle(
     // Who has left since they made the call still makes it in their own name. Otherwise its token may have come meanwhile.
     const session = asked.uuid === uuid.value ? currentSession() : asked
     const { status, text } = await send(method.toUpperCase(), baseUrl + path, { uuid: asked.uuid, ...body }, timeout, session)
+    noteAnswer(text.length)
     return judge(status, text, asked.uuid, isUnasked)
   } finally {
     if (lock) isLocked = false

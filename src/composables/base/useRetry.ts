@@ -1,9 +1,21 @@
 import { nextTick, ref, watch } from 'vue'
-import { begunInPassing, deedsUnderWay, isInPassing, isRefused, lacksNetwork, lastChange, lastDeed } from '../../api/endpoint'
+import {
+  begunInPassing,
+  deedsUnderWay,
+  isInPassing,
+  isRefused,
+  lacksNetwork,
+  lastChange,
+  lastDeed,
+  lastLargeAnswer,
+} from '../../api/endpoint'
 import { onEvent } from '../../common/events'
 import { tellFailure, tellOn } from '../../common/feedback'
-import { findScreen, onHide, onReread, onRetry, onShow } from '../../screens/hooks'
+import { findScreen, onHide, onReread, onRetry, onShow, onUnload } from '../../screens/hooks'
 import { topScreen, type Screen } from '../../screens/stack'
+
+/** How long news wait after a large answer, in milliseconds */
+const longestRest = 60_000
 
 /**
  * For what reads something on a screen: what it couldn't read for want of a network, it reads anew as soon as that may
@@ -17,6 +29,8 @@ import { topScreen, type Screen } from '../../screens/stack'
  * about to close, or to read again by itself, after a change that has worked: the news are mostly about that. At its beginning a
  * reading learns how to ask whether its answer is better left out: the user has changed something since, which it may not know
  * of, and another one follows anyway.
+ *
+ * After a large answer, the news of a whole minute are read once.
  */
 export function useRetry(read: () => unknown, reread?: () => unknown, mustWait = () => false) {
   const screen = findScreen()
@@ -25,6 +39,8 @@ export function useRetry(read: () => unknown, reread?: () => unknown, mustWait =
   let isUnasked = false
   /** Whether there has been news since the latest reading began */
   const isBehind = ref(false)
+  /** For news that wait, as the latest answer was large */
+  let timer: ReturnType<typeof setTimeout> | undefined
 
   function quietly(begin: () => unknown) {
     const reading = begunInPassing(begin)
@@ -64,7 +80,14 @@ export function useRetry(read: () => unknown, reread?: () => unknown, mustWait =
       // Who comes back from a change of their own expects to see it, and hears if that can't be read.
       look(lastDeed > begunAt ? reread : undefined)
     })
-    onEvent('getOwnerAppRedDotsInfo', () => screen === topScreen.value && look())
+    onEvent('getOwnerAppRedDotsInfo', () => {
+      clearTimeout(timer)
+      const rest = lastLargeAnswer > begunAt ? begunAt + longestRest - performance.now() : 0
+      if (rest > 0) timer = setTimeout(follow, rest)
+      else follow()
+    })
+    const follow = () => screen === topScreen.value && look()
+    onUnload(() => clearTimeout(timer))
     return look
   }
 
@@ -72,6 +95,7 @@ export function useRetry(read: () => unknown, reread?: () => unknown, mustWait =
     if (!failure) {
       begunAt = performance.now()
       isBehind.value = false
+      clearTimeout(timer)
     }
     isDue = lacksNetwork(failure)
     if (isDue && screen) screen.unreadAt = performance.now()
