@@ -24,7 +24,7 @@ test('whoever looks at a record sees what a colleague does with it', async ({ pa
   await expect(repairer.getByText('先修好再说。')).toBeVisible()
   await expect(button(repairer, '撤销申请')).toBeHidden()
 
-  const claim = '二期 3 栋顶层水管爆裂'
+  const claim = '二期 3 号楼顶层水管爆裂'
   await open(head, 'pages/mine/settlement/settlementIndex?flag=1', claim)
   await expect(head.getByText('待审批')).toBeVisible()
   await expect(head.getByText('已通过')).toBeHidden()
@@ -32,7 +32,7 @@ test('whoever looks at a record sees what a colleague does with it', async ({ pa
   await button(manager, '同意理赔').click()
   await expect(head.getByText('已通过')).toBeVisible()
 
-  const order = '一期-1栋-1单元-302'
+  const order = '一期-1号楼-1单元-302'
   for (const page of [repairer, manager]) {
     await open(page, 'pages/repair/index', order)
     await expect(button(page, '接单')).toBeVisible()

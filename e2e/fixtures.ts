@@ -1,7 +1,9 @@
 import { randomUUID } from 'node:crypto'
 import { expect, test as base, type Locator, type Page } from '@playwright/test'
-import type { Account } from '../sample/people'
+import { password, people, type Account } from '../sample/people'
 import { findGap } from '../sample/shell/captcha'
+import { userApi } from '../src/api'
+import type { Endpoint as EndpointOf } from '../src/api/endpoint'
 import type { AnyPageUrl } from '../src/screens/table/page-table'
 import { logIn, startAnew } from './browser'
 import { forget, missing } from './older-phones'
@@ -73,6 +75,15 @@ export async function lookAndGoBack(page: Page) {
   await page.waitForTimeout(1000)
   await page.goBack()
 }
+
+/** Asks the sample back end without the app. */
+export async function call<Body, Reply>(page: Page, { path }: EndpointOf<Body, Reply>, body: Body, uuid = '') {
+  const answer = await page.request.post(`/api${path}`, { data: body as object, headers: { uuid } })
+  return (await answer.json()) as { code: number; msg: string; data: NonNullable<Reply> }
+}
+export const sessionFor = (page: Page, loginName: string) =>
+  call(page, userApi.login, { loginName, loginPwd: password, wxLogins: null })
+export const sessionOf = async (page: Page, account: Account) => (await sessionFor(page, people[account].tel)).data.uuid!
 
 /** A colleague in the same world, on a phone of their own. */
 export async function colleague(page: Page, account: Account): Promise<Page> {

@@ -1,21 +1,17 @@
 import type { Page } from '@playwright/test'
+import { roomAt } from '../sample/estates'
+import { viewer } from '../sample/examples'
+import { chargeForFee, owedFees } from '../sample/fees/store'
+import { bookingWith, expenseClasses } from '../sample/finance/store'
+import { openPayment, paymentsForRoom, paymentState } from '../sample/payments'
 import { serveOpenly } from '../sample/serve'
 import { findGap } from '../sample/shell/captcha'
 import { smsCode } from '../sample/shell/sms'
-import { password, people, type Account } from '../sample/people'
-import { arrangementApi, arrangementApi1, chargeApi, meterApi, userApi, workflowApi } from '../src/api'
-import type { Endpoint } from '../src/api/endpoint'
-import { expect, test } from './fixtures'
+import { people, type Account } from '../sample/people'
+import { arrangementApi, arrangementApi1, chargeApi, meterApi, reimApi, userApi, workflowApi } from '../src/api'
+import { call, expect, sessionFor, sessionOf, test } from './fixtures'
 
 // What the sample back end itself promises to all areas, asked without the app
-
-async function call<Body, Reply>(page: Page, { path }: Endpoint<Body, Reply>, body: Body, uuid = '') {
-  const answer = await page.request.post(`/api${path}`, { data: body as object, headers: { uuid } })
-  return (await answer.json()) as { code: number; msg: string; data: NonNullable<Reply> }
-}
-
-const logIn = (page: Page, loginName: string) => call(page, userApi.login, { loginName, loginPwd: password, wxLogins: null })
-const sessionOf = async (page: Page, account: Account) => (await logIn(page, people[account].tel)).data.uuid!
 
 async function ticket(page: Page): Promise<string> {
   const captcha = await call(page, userApi.getSliderCaptcha, {})
@@ -27,15 +23,15 @@ async function ticket(page: Page): Promise<string> {
 test('whoever changes their number signs in with the new one alone', async ({ page }) => {
   const { id, tel } = people.caretaker
   const newTel = '13900139001'
-  const { uuid } = (await logIn(page, tel)).data
+  const { uuid } = (await sessionFor(page, tel)).data
   for (const number of [tel, newTel]) {
     await call(page, userApi.getObtain, { tel: number, slide_ticket: await ticket(page) }, uuid)
   }
   const change = { user_id: id, tel, user_tel: newTel, code: smsCode, code1: smsCode }
   expect((await call(page, userApi.getReplace, { ...change, code1: '000000' }, uuid)).msg).toBe('验证码不正确')
   expect((await call(page, userApi.getReplace, change, uuid)).code).toBe(0)
-  expect((await logIn(page, tel)).msg).toBe('手机号或密码错误')
-  expect((await logIn(page, newTel)).data.user.userTel).toBe(newTel)
+  expect((await sessionFor(page, tel)).msg).toBe('手机号或密码错误')
+  expect((await sessionFor(page, newTel)).data.user.userTel).toBe(newTel)
 })
 
 test('a message reaches the colleague’s phone', async ({ page }) => {
@@ -105,4 +101,46 @@ test('what somebody reads off a meter is on the bill until it is paid', async ({
 
 test('nothing has two answers', () => {
   expect(() => serveOpenly(findGap, () => 0)).toThrow(findGap.path)
+})
+
+test('what is paid stands in the ledger and in the books, once, though two codes were scanned for it', () => {
+  const cashier = { ...viewer('cashier'), world: 'ledger' }
+  const { id } = roomAt(101, '一期-1号楼-1单元-202')
+  const paidBefore = paymentsForRoom(cashier, id)
+  const [fee] = owedFees(cashier, 'property', id)
+  const codes = [1, 2].map(() => openPayment(cashier, [{ debt: fee!, charge: chargeForFee(fee!, false) }]).code)
+  for (const code of [...codes, ...codes, ...codes]) paymentState(cashier, code)
+  expect(codes.map((code) => paymentState(cashier, code).code)).toEqual(['0', '1'])
+
+  const [payment, ...others] = paymentsForRoom(cashier, id)
+  expect(others).toEqual(paidBefore)
+  expect(payment).toMatchObject({ fee: '物业服务费', money: fee!.money, begin: fee!.begin, collector: 'cashier' })
+  const booking = bookingWith(cashier, payment!.id)!
+  expect(booking).toMatchObject({ direction: 1, code: payment!.code, money: payment!.money })
+  expect(booking.classes.map(({ text }) => text)).toEqual(['物业收费', '物业服务费'])
+})
+
+test('one booking is claimed once, and nobody grants their own claim', async ({ page }) => {
+  const claim = (claimant: Account, book_code: string) => ({
+    reim_org_id: 12,
+    reim_project_id: null,
+    reim_user_id: people[claimant].id,
+    reim_name: '文具',
+    reim_financial_type: expenseClasses[0]!.id,
+    reim_money: 86,
+    reim_explain: '客服前台',
+    reim_images: '/uploads/1.svg',
+    is_tally: 1 as const,
+    pay: 7,
+    payee: '晨晖文具店',
+    refund_type: 1,
+    book_code,
+    refund_extra_info: {},
+  })
+  const file = async (claimant: Account, number: string) =>
+    (await call(page, reimApi.addReimbursement, claim(claimant, number), await sessionOf(page, claimant))).code
+  expect(await file('caretaker', 'CW20240602')).toBe(0)
+  expect(await file('repairer', 'CW20240602')).toBe(1)
+  expect(await file('repairer', 'CW20240620')).toBe(0)
+  expect(await file('head', 'CW20240625')).toBe(1)
 })

@@ -25,6 +25,11 @@ export const stepsFor = (visitor: Visitor, account: Account, orgId: unknown, sup
     .slice(0, superiors)
     .map((approver) => ({ approver, state: 0 }))
 
+/** Nobody grants themselves money. */
+export function demandApprover(steps: Step[]) {
+  if (!steps.length) throw new Refusal('没有上级可以审批，请在线下办理')
+}
+
 /** 0 waits, 1 is approved, 2 refused. */
 export function outcomeOf(steps: Step[]): number {
   if (steps.some(({ state }) => state === 2)) return 2

@@ -1,5 +1,5 @@
 /** Times as the back end writes them, counted from the present. */
-import { dateText, dateTimeText } from '../src/common/dates.ts'
+import { dateText, dateTimeText, parseDate } from '../src/common/dates.ts'
 
 export const now = () => dateTimeText(new Date())
 export const minutesAgo = (minutes: number) => dateTimeText(new Date(Date.now() - minutes * 60_000))
@@ -9,6 +9,13 @@ export function dayFromNow(days: number): string {
   const date = new Date()
   date.setDate(date.getDate() + days)
   return dateText(date)
+}
+
+/** A time some days after another day or time: daysAfter('2024-05-06', -1, '08:30') */
+export function daysAfter(day: string, days: number, time: string): string {
+  const date = parseDate(day)
+  date.setDate(date.getDate() + days)
+  return `${dateText(date)} ${time}:00`
 }
 
 /** A time some days from today, such as on(-1, '08:30') */

@@ -15,13 +15,15 @@ export interface Room {
   tower: string
   unit: string
   code: string
+  /** Square metres */
+  area: number
   owner: Owner
 }
 
 const estates: Record<number, Record<string, string[]>> = {
-  101: { 一期: ['1栋', '2栋'], 二期: ['3栋', '5栋'] },
-  102: { 南区: ['1栋', '2栋'] },
-  301: { 一区: ['1栋', '2栋'] },
+  101: { 一期: ['1号楼', '2号楼'], 二期: ['3号楼', '5号楼'] },
+  102: { 南区: ['1号楼', '2号楼'] },
+  301: { 一区: ['1号楼', '2号楼'] },
 }
 const units = ['1单元', '2单元']
 const floors = [1, 2, 3, 4, 5, 6]
@@ -43,13 +45,17 @@ export const rooms: Room[] = Object.entries(estates).flatMap(([projectId, distri
     .flatMap((place) => floors.flatMap((floor) => [`${floor}01`, `${floor}02`]).map((code) => ({ ...place, code })))
     .map((place, n) => {
       const id = Number(projectId) * 1000 + n + 1
-      return { id, projectId: Number(projectId), ...place, owner: ownerOf(id, n) }
+      return { id, projectId: Number(projectId), ...place, area: 62.5 + ((id * 7) % 80), owner: ownerOf(id, n) }
     }),
 )
 
+/** Whoever owns a room, the first one first. One couple owns theirs together. */
+export const ownersOf = ({ id, owner }: Room): Owner[] =>
+  id === 101_001 ? [owner, { id: owner.id + 1, name: '欧阳海燕', tel: '13604713358', sex: 2 }] : [owner]
+
 export const roomOf = (id: unknown) => rooms.find((room) => String(room.id) === String(id))
 
-/** The room at a path such as 一期-1栋-2单元-301 */
+/** The room at a path such as 一期-1号楼-2单元-301 */
 export function roomAt(projectId: number, path: string): Room {
   const room = rooms.find((room) => room.projectId === projectId && pathOf(room) === path)
   if (!room) throw new Error(`There is no room ${path} in ${projectId}`)

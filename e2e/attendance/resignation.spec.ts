@@ -1,7 +1,9 @@
 import type { Page } from '@playwright/test'
 import { updateDraloOaQuitById } from '../../src/api/applyApi'
+import { arrangementApi, cycleplanApi, repairApi } from '../../src/api'
 import { confirmSeparation, forcedSeparation, getDetail } from '../../src/api/quitApi'
-import { button, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import { people } from '../../sample/people'
+import { button, call, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, sessionOf, test } from '../fixtures'
 
 /** Answers the question on the screen. */
 async function answer(page: Page, question: string, name: string) {
@@ -141,19 +143,53 @@ test('what was still to be handed over is forgotten once the resignation is give
   await expect(page).toHaveURL(/quitsubmission2/)
 })
 
+/** Does or gives back whatever the repairer still has to do. */
+async function finishWork(page: Page) {
+  const uuid = await sessionOf(page, 'repairer')
+  const { id } = people.repairer
+  const own = { pageIndex: 1, org_id: 12, user_idS: id, work_state: 0 }
+  for (const { pid, work_detail_id } of (await call(page, arrangementApi.getTableData, own, uuid)).data.datalist) {
+    const refusal = { pid, work_detail_id, operation: 3 as const, work_refuse_reason: '即将离职' }
+    await call(page, arrangementApi.updateWork, refusal, uuid)
+  }
+  const none = { cycleName: null, proId: null, startTime: null, endTime: null, unitCyclePeriod: null }
+  const cycles = { ...none, cycleState: 0, type: 0, pageIndex: 1, pageSize: 10, orgId: 12, userId: id } as const
+  for (const cycle of (await call(page, cycleplanApi.getCycleWork, cycles, uuid)).data.dataList) {
+    const completion = {
+      id: cycle.id,
+      cycleCompletePersonId: id,
+      cycleContent: '正常',
+      cycleCompleteImages: photo,
+      publicity: 0,
+      publicity2: 0,
+      redDot: 0,
+    } as const
+    await call(page, cycleplanApi.getcompleteData2, completion, uuid)
+  }
+  for (const type of [1, 2] as const) {
+    const orders = { org_id: 12, type, curPage: 1, limit: 20 }
+    for (const { id, sendOrdersId } of (await call(page, repairApi.repairList, orders, uuid)).data.all) {
+      await call(page, repairApi.orderOn, { repartsId: id, id: sendOrdersId, status: 2, info: '即将离职' }, uuid)
+      const end = { repairsId: id, sendOrderId: sendOrdersId, time: 1800, picture: photo }
+      await call(page, repairApi.endRepair, end, uuid)
+    }
+  }
+}
+
 test('who leaves by force hands over everything first', async ({ page }) => {
   await logIn(page, 'repairer')
   await openScreen(page, 'pages/attendance/quit/quitApplication')
   await page.getByText('已拒绝').click()
   for (const [remainder, place] of [
     ['3 件物品未移交', /myWarehouse\?type=5/],
-    ['2 项工作未完成', /upcompleted\/index\?type=1/],
-    ['860.00 元现金未上交', /cashDumpRecord/],
+    ['工作安排 1', /upcompleted\/index\?type=1/],
+    ['元现金未上交', /cashDumpRecord/],
   ] as const) {
     await button(page, '强制离职').click()
     await answer(page, '您确认强制离职吗？', '确定')
     await answer(page, remainder, '去移交')
     await expect(page).toHaveURL(place)
+    if (place.test('upcompleted/index?type=1')) await finishWork(page)
     await page.goBack()
     await answer(page, remainder, '取消')
   }
@@ -186,11 +222,10 @@ test('who leaves by force learns what has come of it, be it after they have gone
   letGo()
   await expect(page.getByText('3 件物品未移交')).toBeVisible()
 
+  await finishWork(page)
   await record.click()
-  for (const remainder of ['2 项工作未完成', '860.00 元现金未上交']) {
-    await leaveByForce()
-    await answer(page, remainder, '取消')
-  }
+  await leaveByForce()
+  await answer(page, '元现金未上交', '取消')
   await loseAnswer(page, forcedSeparation)
   await leaveByForce()
   await expect(page.getByText('离职成功！')).toBeVisible()

@@ -482,7 +482,7 @@ test('a meter is billed under the project that it was found in, be it none of th
 test('a refused order for heating says why, and can be tried again', async ({ page }) => {
   await logIn(page, 'cashier')
   await openScreen(page, 'pages/charge/heating/heatingCharge')
-  await page.getByPlaceholder('请输入楼宇号').fill('1栋1单元201')
+  await page.getByPlaceholder('请输入楼宇号').fill('1号楼1单元201')
   await page.getByText('搜索', { exact: true }).click()
   await expect(card(page, '张*')).toContainText('欠费')
   await card(page, '张*').click()

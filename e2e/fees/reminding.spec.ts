@@ -41,7 +41,7 @@ test('a reminder opens as a text message, if the owner can get one', async ({ pa
   const { orderList, orderJson, money, liquidatedDamages } = (await asked).postDataJSON()
   expect({ money, liquidatedDamages }).toEqual({ money: 2882.22, liquidatedDamages: 63.42 })
   expect(JSON.parse(orderList)).toHaveLength(2)
-  expect(JSON.parse(orderJson)).toMatchObject({ roomInfo: '一期1栋1单元202室', ownerNameS: '刘敏' })
+  expect(JSON.parse(orderJson)).toMatchObject({ roomInfo: '一期1号楼1单元202室', ownerNameS: '刘敏' })
   await expect(page.getByText('预缴')).toBeVisible()
 
   await openScreen(page, 'pages/charge/parking/parkingCharge')
@@ -88,7 +88,7 @@ test('the evidence names the project of the room, though another was chosen sinc
   await page.getByRole('button', { name: '1单元' }).first().click()
   await page.getByRole('row').nth(1).click()
   await followUp(page, '添加催费记录')
-  await expect(page.getByRole('heading', { name: '阳光花园-一期1栋1单元' })).toBeVisible()
+  await expect(page.getByRole('heading', { name: '阳光花园-一期1号楼1单元' })).toBeVisible()
 })
 
 test('a reminder is recorded with its proof, and nothing typed gets lost on the way', async ({ page }) => {

@@ -46,7 +46,7 @@ test('a flat is read at the door, and the cashier collects what it comes to', as
   await expect(entry(page, '待抄水表')).toContainText(/\d/)
   const before = await waiting()
   await entry(page, '待抄水表').click()
-  await card(page, '一期-1栋-1单元-102').click()
+  await card(page, '一期-1号楼-1单元-102').click()
 
   const saved = countCalls(page, saveDraloWater)
   await page.getByPlaceholder('请输入大于上期抄表数字').fill('110')
@@ -60,29 +60,29 @@ test('a flat is read at the door, and the cashier collects what it comes to', as
   expect(saved).toHaveLength(1)
   await button(page, '否').click()
   await button(page, '返回列表').click()
-  await expect(card(page, '一期-1栋-1单元-201')).toHaveCount(2)
-  await expect(card(page, '一期-1栋-1单元-102')).toBeHidden()
+  await expect(card(page, '一期-1号楼-1单元-201')).toHaveCount(2)
+  await expect(card(page, '一期-1号楼-1单元-102')).toBeHidden()
   await page.goBack()
   await expect.poll(waiting).toBe(before - 1)
 
   const cashier = await colleague(page, 'cashier')
   await openScreen(cashier, 'pages/watthour/index')
   await entry(cashier, '已抄水表').click()
-  await expect(card(cashier, '一期-1栋-1单元-102')).toContainText('未缴费')
-  await card(cashier, '一期-1栋-1单元-102').click()
+  await expect(card(cashier, '一期-1号楼-1单元-102')).toContainText('未缴费')
+  await card(cashier, '一期-1号楼-1单元-102').click()
   await expect(cashier.getByRole('main').getByText('29.75元')).toBeVisible()
   await expect(cashier.getByAltText('图片1')).toBeVisible()
   await button(cashier, '立即收费').click()
   await expect(cashier).toHaveURL(/fees\/detailsFees\?type=1&table=/)
   await expect(cashier.getByText('S10003').filter({ visible: true })).toBeVisible()
   await cashier.goBack()
-  await expect(card(cashier, '一期-1栋-1单元-102')).toBeVisible()
+  await expect(card(cashier, '一期-1号楼-1单元-102')).toBeVisible()
 })
 
 test('the meters of a room come one after the other, and none of them again', async ({ page }) => {
   await logIn(page)
   await openScreen(page, 'pages/watthour/watthourIndex?typeNot=1')
-  await card(page, '一期-1栋-1单元-201').first().click()
+  await card(page, '一期-1号楼-1单元-201').first().click()
   // Where the answer doesn't name them, the list does.
   await loseAnswer(page, saveDraloWater)
   await readMeter(page, 130)
@@ -106,14 +106,14 @@ test('the meters of a room come one after the other, and none of them again', as
   await expect(heading(page)).toContainText('102')
   expect(saved).toEqual([])
   await page.goBack()
-  await expect(card(page, '一期-1栋-1单元-102')).toBeVisible()
-  await expect(card(page, '一期-1栋-1单元-201')).toHaveCount(0)
+  await expect(card(page, '一期-1号楼-1单元-102')).toBeVisible()
+  await expect(card(page, '一期-1号楼-1单元-201')).toHaveCount(0)
 })
 
 test('without network nothing typed is lost, and a lost answer files nothing twice', async ({ page, context }) => {
   await logIn(page)
   await openScreen(page, 'pages/meter/notPowerMeter?typeNot=1')
-  await card(page, '一期-1栋-1单元-201').click()
+  await card(page, '一期-1号楼-1单元-201').click()
   const value = page.getByPlaceholder('请输入大于上期抄表数字')
   await page.getByPlaceholder('请输入备注').fill('表箱门坏了')
   await context.setOffline(true)
@@ -131,8 +131,8 @@ test('without network nothing typed is lost, and a lost answer files nothing twi
   await expect(page).toHaveURL(/fees\/eledetailsFees\?type=2&table=/)
   expect(saved).toHaveLength(1)
   await page.goBack()
-  await expect(card(page, '一期-1栋-1单元-102')).toBeVisible()
-  await expect(card(page, '一期-1栋-1单元-201')).toBeHidden()
+  await expect(card(page, '一期-1号楼-1单元-102')).toBeVisible()
+  await expect(card(page, '一期-1号楼-1单元-201')).toBeHidden()
 })
 
 test('whoever corrects a reading that has got through reads that it counts as it was', async ({ page, context }) => {
@@ -143,7 +143,7 @@ test('whoever corrects a reading that has got through reads that it counts as it
     ['pages/mine/reimAdmin/reimList?pro_id=101', preservData, '下一步'],
   ] as const) {
     await openScreen(page, list)
-    await card(page, '一期-1栋-1单元-102').click()
+    await card(page, '一期-1号楼-1单元-102').click()
     await loseNetwork(page, endpoint)
     await readMeter(page, 1885)
     await expect(page.getByText('网络错误')).toBeVisible()
@@ -186,7 +186,7 @@ test('a reload stays at the door, and offers to read nothing twice', async ({ pa
     ['pages/mine/reimAdmin/reimList?pro_id=101', '下一步'],
   ] as const) {
     await openScreen(page, list)
-    await card(page, '一期-1栋-1单元-102').click()
+    await card(page, '一期-1号楼-1单元-102').click()
     await readMeter(page, 900)
     await expect(page.getByText('是否现场收费')).toBeVisible()
     await page.reload()
@@ -207,7 +207,7 @@ test('where a colleague was faster, their reading shows and the way goes on', as
   const value = page.getByPlaceholder('请输入大于上期抄表数字')
   await logIn(page)
   await openScreen(page, 'pages/watthour/watthourIndex?typeNot=1')
-  await card(page, '一期-1栋-1单元-102').click()
+  await card(page, '一期-1号楼-1单元-102').click()
   await value.fill('119')
   const manager = await colleague(page, 'manager')
   const readToo = async (room: string, group = 0) => {
@@ -228,8 +228,8 @@ test('where a colleague was faster, their reading shows and the way goes on', as
   await (await looked).finished()
   await expect(value).toHaveValue('119')
   await leave()
-  await readToo('一期-1栋-1单元-102')
-  await readToo('一期-1栋-1单元-201')
+  await readToo('一期-1号楼-1单元-102')
+  await readToo('一期-1号楼-1单元-201')
   await page.goBack()
   await expect(page.getByText('该表已抄过')).toBeVisible()
   await expect(value).toHaveValue('900')
@@ -247,8 +247,8 @@ test('where a colleague was faster, their reading shows and the way goes on', as
 
   // Nor does a room wait whose other meter has been read.
   await button(page, '返回').click()
-  await card(page, '一期-1栋-1单元-301').first().click()
-  await readToo('一期-1栋-1单元-301', 1)
+  await card(page, '一期-1号楼-1单元-301').first().click()
+  await readToo('一期-1号楼-1单元-301', 1)
   await loseAnswer(page, saveDraloWater)
   await readMeter(page, 900)
   await expect(page.getByText('当前抄表数据保存成功,是否现场收费')).toBeVisible()
@@ -262,7 +262,7 @@ test('a room whose other meter a colleague reads meanwhile goes on to its bill',
     [manager, 1],
   ] as const) {
     await openScreen(phone, 'pages/watthour/watthourIndex?typeNot=1')
-    await card(phone, '一期-1栋-1单元-201').nth(group).click()
+    await card(phone, '一期-1号楼-1单元-201').nth(group).click()
     await expect(heading(phone)).toContainText('201')
   }
   await readMeter(page, 130)
@@ -278,7 +278,7 @@ test('a room whose other meter a colleague reads meanwhile goes on to its bill',
 test('the questions after a reading end with their screen', async ({ page }) => {
   await logIn(page)
   await openScreen(page, 'pages/watthour/watthourIndex?typeNot=1')
-  await card(page, '一期-1栋-1单元-201').first().click()
+  await card(page, '一期-1号楼-1单元-201').first().click()
   await readMeter(page, 900)
   await expect(page.getByText('当前房间还有 1 个水表未抄')).toBeVisible()
   // Another phone has taken over the account.
@@ -323,8 +323,8 @@ test('another project or room brings its own meters', async ({ page }) => {
   await openScreen(page, 'pages/watthour/watthourIndex?typeNot=1')
   await choose('区号', '二期')
   await expect(card(page, '一期')).toHaveCount(0)
-  await choose('楼号', '5栋')
-  await expect(card(page, '二期-5栋').first()).toBeVisible()
+  await choose('楼号', '5号楼')
+  await expect(card(page, '二期-5号楼').first()).toBeVisible()
   const asked = page.waitForRequest(`**${getWaterMeterListPage.path}`)
   await page.getByText('当前项目：').click()
   await page.getByText('翠湖苑').click()
@@ -352,7 +352,7 @@ test('what follows a reading waits until the user is back', async ({ page }) => 
 test('a reading in the older records counts only if the back end says so, and leads on or to the fees', async ({ page }) => {
   await logIn(page, 'head')
   await openScreen(page, 'pages/mine/reimAdmin/reimList?pro_id=101')
-  await card(page, '一期-1栋-1单元-201').click()
+  await card(page, '一期-1号楼-1单元-201').click()
   await page.route(`**${preservData.path}`, (route) => route.fulfill({ json: { code: 0, data: {} } }), { times: 1 })
   await readMeter(page, 900)
   await expect(page.getByText('抄表数据没有保存，请重试')).toBeVisible()
@@ -366,8 +366,8 @@ test('a reading in the older records counts only if the back end says so, and le
   await button(page, '是').click()
   await expect(page).toHaveURL(/feesCharge\?result=D\d+&pro_id=101/)
   await page.goBack()
-  await expect(card(page, '一期-1栋-1单元-102')).toBeVisible()
-  await expect(card(page, '一期-1栋-1单元-301')).toBeHidden()
+  await expect(card(page, '一期-1号楼-1单元-102')).toBeVisible()
+  await expect(card(page, '一期-1号楼-1单元-301')).toBeHidden()
 })
 
 test('an older record whose answer got lost, or that a colleague was faster to read, leads on all the same', async ({ page }) => {
@@ -379,8 +379,8 @@ test('an older record whose answer got lost, or that a colleague was faster to r
     await expect(heading(phone)).toContainText(room)
   }
   const value = page.getByPlaceholder('请输入大于上期抄表数字')
-  await openEntry(manager, '一期-1栋-1单元-201')
-  await openEntry(page, '一期-1栋-1单元-102')
+  await openEntry(manager, '一期-1号楼-1单元-201')
+  await openEntry(page, '一期-1号楼-1单元-102')
   const saved = countCalls(page, preservData)
   await loseAnswer(page, preservData)
   await readMeter(page, 180)
@@ -391,7 +391,7 @@ test('an older record whose answer got lost, or that a colleague was faster to r
   await button(page, '是').click()
   await expect(page).toHaveURL(/feesCharge\?result=S\d+&pro_id=101.*type=1/)
 
-  await openEntry(page, '一期-1栋-1单元-201')
+  await openEntry(page, '一期-1号楼-1单元-201')
   await readMeter(manager, 190)
   await expect(manager.getByText('是否现场收费')).toBeVisible()
   await expect(page.getByText('该表已抄过')).toBeVisible()

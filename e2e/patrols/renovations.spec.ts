@@ -22,7 +22,7 @@ const answerOnce = (page: Page, { path }: Pick<Endpoint<never, unknown>, 'path'>
   page.route(`**${path}`, (route) => route.fulfill({ json }), { times: 1 })
 
 test('a renovation is checked on site, and the next one to check finds the answers', async ({ page }) => {
-  const place = '二期-3栋-1单元-402'
+  const place = '二期-3号楼-1单元-402'
   const question = (text: string) => page.locator('main > section').filter({ hasText: text })
   await logIn(page)
   await openScreen(page, 'pages/fitment/pollingFitment')
@@ -60,7 +60,7 @@ test('a renovation is checked on site, and the next one to check finds the answe
 })
 
 test('a check whose answer got lost is not made again', async ({ page }) => {
-  const place = '二期-3栋-2单元-102'
+  const place = '二期-3号楼-2单元-102'
   await logIn(page)
   await openScreen(page, 'pages/fitment/pollingFitment')
   await card(page, place).click()
@@ -82,7 +82,7 @@ async function openCheckOnTwo(page: Page, place: string): Promise<Page> {
 }
 
 test('a check that a colleague has made meanwhile is no success, and what was typed stays readable', async ({ page }) => {
-  const place = '二期-3栋-1单元-402'
+  const place = '二期-3号楼-1单元-402'
   const manager = await openCheckOnTwo(page, place)
   const reason = manager.getByPlaceholder('请写明原因!').first()
   await reason.fill('没有出入证。')
@@ -102,7 +102,7 @@ test('a check that a colleague has made meanwhile is no success, and what was ty
 })
 
 test('the form of a check tells that a colleague has made it before anybody fills it in again', async ({ page }) => {
-  const place = '二期-3栋-1单元-402'
+  const place = '二期-3号楼-1单元-402'
   const manager = await openCheckOnTwo(page, place)
   await button(page, '确认已验收').click()
   await expect(manager.getByText('该检查已完成')).toBeVisible()
@@ -125,15 +125,16 @@ test('a renovation is approved, or else the words of the back end show and the d
   await expect(page.getByText('押金尚未到账')).toBeVisible()
   await expect(page.getByPlaceholder('请输入原因')).toHaveValue('图纸齐全。')
   await button(page, '确定').click()
-  await expect(card(page, '南门商铺12号')).toContainText('已通过')
+  // The head has still to decide.
+  await expect(card(page, '南门商铺12号')).not.toContainText(/待审核|已通过/)
 
   await openScreen(page, 'pages/pendings/approvals')
   await expect(card(page, '南门商铺12号')).toBeHidden()
-  await card(page, '一期-2栋-1单元-302').getByRole('button', { name: '驳回' }).click()
+  await card(page, '一期-2号楼-1单元-302').getByRole('button', { name: '驳回' }).click()
   await expect(page.getByText('暂无数据')).toBeVisible()
   await openScreen(page, 'pages/mine/apply/renovation')
   await expect(card(page, '南门商铺12号')).toBeVisible()
-  await expect(card(page, '一期-2栋-1单元-302')).toBeHidden()
+  await expect(card(page, '一期-2号楼-1单元-302')).toBeHidden()
 })
 
 test('an application that is off the list is decided: by a lost answer, or by whoever was faster', async ({ page }) => {
@@ -148,13 +149,13 @@ test('an application that is off the list is decided: by a lost answer, or by wh
   await loseAnswer(page, getCheckList)
   await button(page, '确定').click()
   await expect(page.getByText('该申请已审批')).toBeVisible()
-  await expect(card(page, '一期-2栋-1单元-302')).toBeVisible()
+  await expect(card(page, '一期-2号楼-1单元-302')).toBeVisible()
   await expect(card(page, shop)).toBeHidden()
 
   await expect(otherPhone.getByText('该记录已被处理或撤回')).toBeVisible()
   await expect(button(otherPhone, '重试')).toBeHidden()
   await button(otherPhone, '返回上一页').click()
-  await expect(card(otherPhone, '一期-2栋-1单元-302')).toBeVisible()
+  await expect(card(otherPhone, '一期-2号楼-1单元-302')).toBeVisible()
 })
 
 const earlierCounts = '网络中断前提交的内容已经生效，之后填写的内容没有提交。'
@@ -214,7 +215,7 @@ test('whoever hears nothing of their decision is told which renovation it was ab
   await loseAnswer(page, getexminSubmit)
   await card(page, '南门商铺12号').getByRole('button', { name: '同意' }).click()
   await expect(page.getByText('南门商铺12号的申请已审批')).toBeVisible()
-  await expect(card(page, '一期-2栋-1单元-302')).toBeVisible()
+  await expect(card(page, '一期-2号楼-1单元-302')).toBeVisible()
 })
 
 /** Refuses the first renovation. Neither the answer nor the list arrives until the next tap. */
@@ -242,7 +243,7 @@ test('whoever refuses again after a lost answer hears that it counts, and refuse
   await touch()
   await expect(isDone).toBeVisible()
   await page.waitForTimeout(600)
-  await expect(card(page, '一期-2栋-1单元-302')).toBeVisible()
+  await expect(card(page, '一期-2号楼-1单元-302')).toBeVisible()
 })
 
 test('whoever agrees after a refusal whose answer got lost hears that the refusal counts', async ({ page }) => {
@@ -252,7 +253,7 @@ test('whoever agrees after a refusal whose answer got lost hears that the refusa
 })
 
 test('a decided refund of a deposit leaves the waiting list, and stands with its steps among all', async ({ page }) => {
-  const place = '一期-1栋-1单元-202'
+  const place = '一期-1号楼-1单元-202'
   await logIn(page, 'manager')
   await openScreen(page, 'pages/mine/apply/apply')
   const entry = async (name: string) => {

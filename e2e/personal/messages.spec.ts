@@ -15,12 +15,12 @@ test('colleagues write to each other, and read along at once', async ({ page }) 
   await button(page, '发消息给王建军').click()
   const text = (of = page) => of.getByPlaceholder('请输入消息')
   const message = (words: string, of = page) => of.locator('.message').filter({ hasText: words })
-  await text().fill('3栋的收据放在前台了')
+  await text().fill('3号楼的收据放在前台了')
 
   await page.context().setOffline(true)
   await button(page, '发送').click()
   await expect(page.getByText('没有连接，消息未发送')).toBeVisible()
-  await expect(text()).toHaveValue('3栋的收据放在前台了')
+  await expect(text()).toHaveValue('3号楼的收据放在前台了')
   await page.context().setOffline(false)
   await expect(async () => {
     await button(page, '发送').click()
@@ -30,7 +30,7 @@ test('colleagues write to each other, and read along at once', async ({ page }) 
   const other = await colleague(page, 'caretaker')
   await other.getByRole('tab', { name: '私信' }).click()
   const talk = other.getByRole('article').filter({ hasText: '陈静' })
-  await expect(talk).toContainText('3栋的收据放在前台了')
+  await expect(talk).toContainText('3号楼的收据放在前台了')
   await text().fill('有两张')
   await button(page, '发送').click()
   await expect(talk).toContainText('有两张')
@@ -43,7 +43,7 @@ test('colleagues write to each other, and read along at once', async ({ page }) 
   await page.route(`**${deleteOrRevocation.path}`, (route) => route.fulfill({ json: { code: 1, msg: '已超过撤回时间' } }), {
     times: 1,
   })
-  const first = message('3栋的收据放在前台了')
+  const first = message('3号楼的收据放在前台了')
   await expect(async () => {
     await first.locator('p').click({ button: 'right' }) // The history may just take the message over.
     await page.getByText('撤回', { exact: true }).click({ timeout: 1000 })
@@ -190,12 +190,12 @@ test('older messages come in their place, however many new ones have come since'
   }
   await page.locator('.messages').evaluate((box) => (box.scrollTop = -box.scrollHeight))
   await expect(messages).toHaveCount(17)
-  await expect(messages.last()).toContainText('早，1栋电梯的年检标志到期了吗？')
+  await expect(messages.last()).toContainText('早，1号楼电梯的年检标志到期了吗？')
   await expect(messages.first()).toContainText('好的')
 })
 
 test('what an owner writes from another home is not for the conversation about this one', async ({ page }) => {
-  const [here, elsewhere] = ['一期-1栋-2单元-202', '二期-3栋-1单元-101']
+  const [here, elsewhere] = ['一期-1号楼-2单元-202', '二期-3号楼-1单元-101']
   const written = { message: '灯又坏了', beginTime: '2027-01-02 09:00:00', mineMsg: '0', id: 1 }
   let hear!: (message: string, fromPosition: string) => void
   await page.routeWebSocket(/userType=2/, (socket) => {

@@ -31,7 +31,7 @@ test('work in a flat is recorded with its masked owner, and superiors find it', 
   await describeWork(caretaker, '更换厨房水龙头')
   await pick(caretaker, '被服务类型', '业主')
   await pick(caretaker, '区号', '一期')
-  await pick(caretaker, '楼号', '1栋')
+  await pick(caretaker, '楼号', '1号楼')
   await pick(caretaker, '单元号', '1单元')
   const save = button(caretaker, '确认新增工作记录')
   await save.click()
@@ -70,7 +70,7 @@ test('who lives in a room is asked at every choice of it, and never replaces wha
   await openScreen(page, 'pages/organization/newlyOrganization')
   const name = page.getByPlaceholder('请输入被服务人姓名')
   await pick(page, '被服务类型', '租户')
-  for (const [level, choice] of Object.entries({ 区号: '一期', 楼号: '1栋', 单元号: '1单元' })) await pick(page, level, choice)
+  for (const [level, choice] of Object.entries({ 区号: '一期', 楼号: '1号楼', 单元号: '1单元' })) await pick(page, level, choice)
   const letGo = await holdCalls(page, getRoomOwner)
   await pick(page, '门牌号', '201')
   await compose(name, '周立军', async () => {

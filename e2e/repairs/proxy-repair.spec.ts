@@ -35,7 +35,7 @@ test('a repair filed for an owner reaches customer service, once', async ({ page
   await logIn(page)
   await openScreen(page, 'pages/repair/replaceRepair')
   await button(page, '代业主报修').click()
-  await choose(page, '报修位置：', '二期', '5栋', '302')
+  await choose(page, '报修位置：', '二期', '5号楼', '302')
   await expect(phone(page)).toHaveValue(/^13\d\*{4}\d{4}$/)
   await choose(page, '报修类型', '门窗维修')
   await page.clock.setSystemTime('2030-05-06T11:58:00')
@@ -54,7 +54,7 @@ test('a repair filed for an owner reaches customer service, once', async ({ page
   await button(page, '确认报修').dblclick()
   await button(page, '查看记录').click()
 
-  const filed = page.getByRole('article').filter({ hasText: '二期5栋1单元302室', visible: true })
+  const filed = page.getByRole('article').filter({ hasText: '二期5号楼1单元302室', visible: true })
   await expect(filed).toContainText('客服待接单')
   await filed.click()
   await expect(page.getByText('阳台门把手松动。')).toBeVisible()
@@ -63,7 +63,7 @@ test('a repair filed for an owner reaches customer service, once', async ({ page
 
   const manager = await colleague(page, 'manager')
   await openScreen(manager, 'pages/repair/index')
-  const order = manager.getByRole('article').filter({ hasText: '二期-5栋-1单元-302' })
+  const order = manager.getByRole('article').filter({ hasText: '二期-5号楼-1单元-302' })
   await expect(order).toHaveCount(1)
   await order.click()
   await expect(manager.getByText('阳台门把手松动。')).toBeVisible()
@@ -73,7 +73,7 @@ test('a repair filed for an owner reaches customer service, once', async ({ page
 test('another room or project leaves nothing of the former owner', async ({ page }) => {
   await logIn(page, 'head')
   await openScreen(page, 'pages/lostarticle/increasewarranty')
-  const room = page.getByText(/ - \d+栋 - /)
+  const room = page.getByText(/ - \d+号楼 - /)
   await choose(page, '报修位置：', '2单元', '401')
   await expect(page.getByText('该业主存在未支付订单')).toBeVisible()
   await expect(phone(page)).toHaveValue(/./)
@@ -83,9 +83,9 @@ test('another room or project leaves nothing of the former owner', async ({ page
   await owner(page).focus()
   await expect(phone(page)).toHaveValue(number)
 
-  await turn(page, '报修位置：', '2栋')
+  await turn(page, '报修位置：', '2号楼')
   await button(page, '取消').click()
-  await expect(room).toHaveText('一期 - 1栋 - 2单元 - 401')
+  await expect(room).toHaveText('一期 - 1号楼 - 2单元 - 401')
 
   // What there is to know of the next room comes only after another project has been chosen.
   let answerLate = () => {}
@@ -96,7 +96,7 @@ test('another room or project leaves nothing of the former owner', async ({ page
   await expect(phone(page)).toHaveValue('')
   await page.getByText('当前项目：').click()
   await page.getByText('翠湖苑').click()
-  await expect(room).toHaveText('南区 - 1栋 - 1单元 - 101')
+  await expect(room).toHaveText('南区 - 1号楼 - 1单元 - 101')
   const answers = [page.waitForResponse(/getOwnerInfoByRoomId/), page.waitForResponse(/getProperty/)]
   answerLate()
   for (const answer of answers) await (await answer).finished()
@@ -111,7 +111,7 @@ test('an owner’s number is shown for a reason', async ({ page }) => {
   await openScreen(page, 'pages/repair/replaceRepair')
   await expect(page.getByText('---我是有底线---')).toBeVisible() // though there is nothing to scroll
   await page.getByText('已缴').click()
-  const number = page.getByText(roomAt(101, '二期-5栋-2单元-301').owner.tel)
+  const number = page.getByText(roomAt(101, '二期-5号楼-2单元-301').owner.tel)
   await button(page, '点击查看电话').click()
   await button(page, '关闭').click()
   await expect(number).toBeHidden()
@@ -177,7 +177,7 @@ test('an owner’s masked number doesn’t come under the fingers of who types a
 test('an owner’s name doesn’t come under the fingers of who composes another', async ({ page }) => {
   await logIn(page)
   await openScreen(page, 'pages/lostarticle/increasewarranty')
-  await expect(page.getByText('一期 - 1栋 - 1单元 - 101')).toBeVisible()
+  await expect(page.getByText('一期 - 1号楼 - 1单元 - 101')).toBeVisible()
   const letGo = await holdCalls(page, getOwnerInfo)
   await choose(page, '报修位置：', '402')
   await compose(owner(page), '王女士', async () => {
@@ -202,7 +202,7 @@ test('a caller typed in stays when the projects come late, and when the first ro
   }
   await typeCaller()
   letGo()
-  await expect(page.getByText('一期 - 1栋 - 1单元 - 101')).toBeVisible()
+  await expect(page.getByText('一期 - 1号楼 - 1单元 - 101')).toBeVisible()
   const isKept = async () => {
     await expect(owner(page)).toHaveValue('王女士')
     await expect(phone(page)).toHaveValue('13900001111')
@@ -218,7 +218,7 @@ test('a caller typed in stays when the projects come late, and when the first ro
   await isKept()
 
   await openScreen(page, 'pages/lostarticle/increasewarranty')
-  await expect(page.getByText('一期 - 1栋 - 1单元 - 101')).toBeVisible()
+  await expect(page.getByText('一期 - 1号楼 - 1单元 - 101')).toBeVisible()
   await typeCaller()
   await chooseRoom('402')
   await isKept()

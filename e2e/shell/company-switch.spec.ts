@@ -130,12 +130,12 @@ test('an order that a notification opens goes to people of its own company, wher
   await button(page, '我已阅读').click()
   await button(page, '立即查看详情').click()
   await expect(page).toHaveURL(/detailsRegulations/)
-  const order = await openOrders('金桂小区', '一区-2栋-1单元-201')
+  const order = await openOrders('金桂小区', '一区-2号楼-1单元-201')
 
   await openScreen(page, 'pages/index/index')
   await chooseCompany(page, '绿源物业管理有限公司')
   await expect(heading(page)).toHaveText('绿源物业')
-  await openOrders('阳光花园', '一期-2栋-1单元-101')
+  await openOrders('阳光花园', '一期-2号楼-1单元-101')
 
   await openScreen(page, 'pages/index/index')
   await chooseCompany(page)

@@ -18,6 +18,7 @@ import {
 } from '../approvals.ts'
 import { found, same } from '../common.ts'
 import { dayFromNow, now } from '../dates.ts'
+import { firstInHand } from '../leaving.ts'
 import { mark, markOf, unmark } from '../marks.ts'
 import { companyOf, employeePost, personOf, postIn, profileOf, superiorsOf, worksFor, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
@@ -31,8 +32,6 @@ export interface Resignation {
   filed: string
   form: ResignationSubmission
   steps: Step[]
-  /** What the applicant still has in hand. Asking again to leave by force counts as having handed over the first. */
-  inHand: HandOver[]
   end?: 'given up' | 'forced' | 'left'
 }
 
@@ -51,7 +50,6 @@ function add(
     filed,
     form,
     steps: stepsFor(visitor, applicant, form.org_id, 2),
-    inHand: [],
   }
   resignations.push(resignation)
   return resignation
@@ -76,11 +74,7 @@ const resignationsIn = perWorld((visitor) => {
     return resignation
   }
 
-  file('repairer', -2, 14, '老家有事，需要长期照顾老人。', 2, '夏季维修任务重，暂不同意。').inHand = [
-    { transferType: 1, msg: '您还有 3 件物品未移交，请先移交给其他员工' },
-    { transferType: 2, msg: '您还有 2 项工作未完成，请先移交给其他员工' },
-    { transferType: 3, msg: '您还有 860.00 元现金未上交，请先移交给上级' },
-  ]
+  file('repairer', -2, 14, '老家有事，需要长期照顾老人。', 2, '夏季维修任务重，暂不同意。')
   file('repairer', -200, -170, '想换个城市发展。', 2, '希望你再考虑一下。').end = 'given up'
   file('cashier', -1, 20, '准备考研，需要全天复习。')
   const expired = file('manager', -25, 0, '劳动合同到期，不再续签。', 1, '同意，感谢多年付出。')
@@ -124,7 +118,7 @@ export function decideResignation(caller: Caller, resignation: Resignation, stat
 export function leaveByForce(caller: Caller, id: Id): HandOver | null {
   const resignation = ownResignation(caller, id)
   if (outcomeOf(resignation.steps) !== 2 || resignation.end) throw new Refusal('只有被拒绝的离职申请可以强制离职')
-  const handOver = resignation.inHand.shift()
+  const handOver = firstInHand(caller, caller.account, resignation.form.org_id)
   if (handOver) return handOver
   resignation.end = 'forced'
   profileOf(caller, caller.account).left.add(Number(resignation.form.org_id))

@@ -16,7 +16,8 @@ import { openPayment, paymentState } from '../payments.ts'
 import { projectOf } from '../people.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import {
-  areaOf,
+  chargeForContract,
+  chargeForFee,
   contractFeesIn,
   owedFees,
   prices,
@@ -29,11 +30,11 @@ import {
   type Space,
 } from './store.ts'
 
-/** Some lists tell buildings and units by their numbers alone. */
-const towerOf = ({ tower }: Room) => tower.replace('栋', '')
+/** The lists of buildings and units have the numbers alone. The app puts the words to them. */
+const towerOf = ({ tower }: Room) => tower.replace('号楼', '')
 const unitOf = ({ unit }: Room) => unit.replace('单元', '')
 
-const roomNature = ({ tower }: Room) => (tower === '5栋' ? '商住两用' : '住宅')
+const roomNature = ({ tower }: Room) => (tower === '5号楼' ? '商住两用' : '住宅')
 const sumUp = (fees: Fee[]) => sumOf(fees.flatMap(({ money, late }) => [money, late])).toFixed(2)
 
 /** How a room or parking space stands, by the code for each case */
@@ -103,14 +104,14 @@ serve(chargeApi.buildingData, (query, caller) => {
         pro_id: room.projectId,
         org_id: projectOf(room.projectId)!.orgId,
         build_district_code: room.district,
-        build_tower_code: towerOf(room),
-        room_unit_number: unitOf(room),
+        build_tower_code: room.tower,
+        room_unit_number: room.unit,
         room_code: room.code,
         owner_name: room.owner.name,
         pay_state: stateOf(owed, { due: 1, arrears: 2, paid: 3 }),
         start_time: owed[0]?.begin,
         propertyFee: owed.length ? sumUp(owed) : null,
-        room_area_of_structure: areaOf(room),
+        room_area_of_structure: room.area,
         room_nature: roomNature(room),
         timeFrame: timeFrame(owed),
       }
@@ -132,7 +133,7 @@ serve(chargeApi.getCoolingHeatingRoomListByApp, (query, caller) => {
         roomCode: room.code,
         roomInfo: addressOf(room),
         ownerName: room.owner.name,
-        area: areaOf(room),
+        area: room.area,
         roomType: roomNature(room),
         orderType: stateOf(owed, { due: 1, arrears: 2, paid: 3 }),
         startTime: owed[0]?.begin,
@@ -151,7 +152,7 @@ const billedRoom = (room: Room): BilledRoom => ({
   roomNature: roomNature(room),
   ownerName: room.owner.name,
   ownerTel: room.owner.tel,
-  area: areaOf(room),
+  area: room.area,
 })
 
 /** Lets the payer pay just what the bill still asks for, once. */
@@ -159,14 +160,11 @@ function collect(caller: Caller, fees: Fee[], chosen: { begin: string; withLate?
   const paid = chosen.map(({ begin, withLate }) => {
     const fee = fees.find((fee) => fee.begin === begin)
     if (!fee) throw new Refusal('账单已有变化，请返回后重新选择')
-    return { fee, money: sumOf([fee.money, withLate && fee.late]) }
+    return { debt: fee, charge: chargeForFee(fee, withLate ?? false) }
   })
   if (!paid.length) throw new Refusal('没有需要缴纳的费用')
-  if (Number(money) !== sumOf(paid.map(({ money }) => money))) throw new Refusal('金额有误，请返回后重新选择')
-  return openPayment(caller, () => {
-    if (paid.some(({ fee }) => fee.paid)) return false
-    for (const { fee } of paid) fee.paid = true
-  })
+  if (Number(money) !== sumOf(paid.map(({ charge }) => charge.money))) throw new Refusal('金额有误，请返回后重新选择')
+  return openPayment(caller, paid)
 }
 
 export function propertyBill(caller: Caller, room: Room): PropertyBill {
@@ -336,7 +334,7 @@ serve(chargeApi.getoutSource, ({ id, pageIndex }, caller) => {
 serve(chargeApi.getoutsourceCode, ({ id }, caller) => {
   const fee = found(contractFeesIn(caller).find((fee) => same(fee.id, id)))
   if (fee.paid) throw new Refusal('该费用已缴清')
-  const order = openPayment(caller, () => (fee.paid = true))
+  const order = openPayment(caller, [{ debt: fee, charge: chargeForContract(fee) }])
   fee.order = order.code
   return order
 })

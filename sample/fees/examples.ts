@@ -9,11 +9,11 @@ import { contractFeesIn, owedFees, spaces } from './store.ts'
 const caller = viewer('cashier')
 const project = { pro_id: 101, pro_name: '阳光花园' }
 
-const room = roomAt(101, '一期-1栋-1单元-202')
+const room = roomAt(101, '一期-1号楼-1单元-202')
 const atRoom = { ...project, room_id: room.id, org_id: 12 }
-const owner = { owner_name: room.owner.name, owner_tel: room.owner.tel, room_info: '一期1栋1单元202室' }
+const owner = { owner_name: room.owner.name, owner_tel: room.owner.tel, room_info: '一期1号楼1单元202室' }
 const bill = propertyBill(caller, room)
-const heating = warmthBill(caller, roomAt(101, '一期-1栋-1单元-201'), 'heating')
+const heating = warmthBill(caller, roomAt(101, '一期-1号楼-1单元-201'), 'heating')
 
 const stallInfo = spaceRow(
   caller,
@@ -51,7 +51,7 @@ const [water, power] = [meterBill('water'), meterBill('power')]
 const contract = contractFeesIn(caller).find(({ paid }) => !paid)!
 
 openWith({
-  'pages/charge/feename/feenameCharge1': { ...project, result: '1栋' },
+  'pages/charge/feename/feenameCharge1': { ...project, result: '1号楼' },
   'pages/charge/feename/detailsFeename': atRoom,
   'pages/charge/feename/payHistory': { ...atRoom, ...owner },
   'pages/charge/feename/codeCharge': {
@@ -68,7 +68,7 @@ openWith({
     },
     detailsDatas: bill,
   },
-  'pages/charge/heating/heatingCharge1': { ...project, result: '1栋', setType: 1 },
+  'pages/charge/heating/heatingCharge1': { ...project, result: '1号楼', setType: 1 },
   'pages/charge/heating/detailSheating': { ...atRoom, room_id: heating.roomInfo.roomId, type: 1 },
   'pages/charge/heating/payHistory': { ...atRoom, ...owner, service_state: '9' },
   'pages/charge/heating/codeheating': {

@@ -14,7 +14,7 @@ const owedBy = (caller: Caller, medium: Medium, of: { roomId?: unknown; meterId?
 
 const levels = {
   district: ({ district }: Room) => district,
-  tower: ({ tower }: Room) => tower.replace('栋', ''),
+  tower: ({ tower }: Room) => tower.replace('号楼', ''),
   unit: ({ unit }: Room) => unit.replace('单元', ''),
 }
 

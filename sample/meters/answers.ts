@@ -20,6 +20,7 @@ import { personOf, projectOf } from '../people.ts'
 import { Refusal, serve, type Caller } from '../serve.ts'
 import {
   amountOf,
+  chargeForReading,
   isDue,
   lastReading,
   meters,
@@ -264,10 +265,10 @@ serve(chargeApi.getCollectPowerFeesList, (query, caller) => billOf('power', quer
 function collect({ orderList }: MeterPayment, caller: Caller) {
   const readings = orderList.map(({ readingId }) => readingOf(caller, readingId))
   if (!readings.length || readings.some(({ paid }) => paid)) throw new Refusal('没有需要缴纳的费用，请刷新后再试')
-  return openPayment(caller, () => {
-    if (readings.some(({ paid }) => paid)) return false
-    for (const reading of readings) reading.paid = true
-  })
+  return openPayment(
+    caller,
+    readings.map((reading) => ({ debt: reading, charge: chargeForReading(reading) })),
+  )
 }
 serve(meterApi.WaterPayment, collect)
 serve(meterApi.getPowerPaymentCode, collect)

@@ -2,7 +2,9 @@
 import { nextId, numberFrom, same } from '../common.ts'
 import { now, on } from '../dates.ts'
 import { rooms, type Room } from '../estates.ts'
-import type { Account } from '../people.ts'
+import { partnerNamed } from '../partners.ts'
+import type { Charge } from '../payments.ts'
+import { projectOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import { Refusal } from '../serve.ts'
 import { notifyAll } from '../sockets.ts'
@@ -44,8 +46,8 @@ export interface Reading {
 
 const prices = { water: [3.5, 18, 26, 1.8], power: [0.52, 0.86] }
 const office = { name: '绿源物业管理有限公司', tel: '04715550018' }
-const laundry = { name: '洁净洗衣店', tel: '13655550003' }
-const canteen = { name: '味佳餐饮服务有限公司', tel: '13655550004' }
+const laundry = partnerNamed('洁净洗衣店')
+const canteen = partnerNamed('味佳餐饮服务有限公司')
 
 function meter(
   medium: Medium,
@@ -131,6 +133,20 @@ export const isDue = (visitor: Visitor, meter: Meter) => (lastReading(visitor, m
 export const usageOf = ({ value, previousValue }: Reading) => Number((value - previousValue).toFixed(2))
 /** Yuan */
 export const amountOf = (reading: Reading) => Math.round(usageOf(reading) * reading.meter.price * 100) / 100
+
+export const chargeForReading = (reading: Reading): Charge => {
+  const { medium, projectId, room, payer } = reading.meter
+  return {
+    fee: medium === 'water' ? '水费' : '电费',
+    money: amountOf(reading),
+    orgId: projectOf(projectId)!.orgId,
+    projectId,
+    room,
+    begin: reading.previousTime.slice(0, 10),
+    end: reading.time.slice(0, 10),
+    payer: payer.name,
+  }
+}
 
 export function read(visitor: Visitor, meter: Meter, value: number, reader: Account, photo: string, remark: string): Reading {
   const last = lastReading(visitor, meter)

@@ -112,7 +112,7 @@ export const equipmentIn = perWorld((): Equipment[] => {
     brand_models: '曳引式客梯 TKJ1000/1.75',
     equipment_introduce: '载重 1000 公斤，限乘 13 人。',
   }
-  const lifts = ['一期1栋1单元', '一期1栋2单元', '一期2栋1单元', '二期3栋1单元', '二期5栋1单元']
+  const lifts = ['一期1号楼1单元', '一期1号楼2单元', '一期2号楼1单元', '二期3号楼1单元', '二期5号楼1单元']
 
   const all = numberFrom(4951, [
     equipment({

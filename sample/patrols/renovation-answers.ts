@@ -174,7 +174,8 @@ function applicationRow(caller: Caller, renovation: Renovation): RenovationAppli
     approvalId: id * 10,
     begin_time: filed,
     userName: personOf(applicant).name,
-    sf_state: outcome === 2 ? 11 : outcome === 1 ? 12 : isAsked ? 10 : 13,
+    // Without one, superiors have still to decide, but not the caller now.
+    sf_state: outcome === 2 ? 11 : outcome === 1 ? 12 : isAsked ? 10 : undefined,
     redDotId: markOf(caller, renovation),
     renovateCheckList: steps.map((step) => {
       const { name, portrait, post, time, opinion } = stepFor(caller, renovation, step)
@@ -293,7 +294,7 @@ const { type, ...check } = inspectionRow(due, currentCheck(due), head)
 const saved = inspectionRow(checked, checked.checks[0], head)
 
 openWith({
-  'pages/fitment/inspectionFitment': { ...check, type: type ?? 1, room_name: '阳光花园-二期-3栋-1单元-402' },
+  'pages/fitment/inspectionFitment': { ...check, type: type ?? 1, room_name: '阳光花园-二期-3号楼-1单元-402' },
   'pages/fitment/inspectionFitment2': {
     id: saved.id,
     check_type: 1,

@@ -128,7 +128,7 @@ function file<Filed extends Application<unknown>>(
 
 export const renovationsIn = perWorld((visitor) => {
   function renovation({ days: [begin, end], room: path, place, made = 0, decisions = [1, 1], facts }: Draft): Renovation {
-    const room = roomAt(101, path ?? '一期-1栋-1单元-101')
+    const room = roomAt(101, path ?? '一期-1号楼-1单元-101')
     const checks: Check[] = [
       { kind: 1, date: dayFromNow(begin) },
       { kind: 1, date: dayFromNow(Math.round((begin + end) / 2)) },
@@ -156,7 +156,7 @@ export const renovationsIn = perWorld((visitor) => {
       facts: {
         proName: projectOf(101)!.name,
         roomTypeInfo: '两室一厅一卫',
-        roomArea: 89.6,
+        roomArea: room.area,
         roomOwnerName: room.owner.name,
         roomOwnerTel: room.owner.tel,
         renovate_owner_name: room.owner.name,
@@ -183,28 +183,28 @@ export const renovationsIn = perWorld((visitor) => {
   const shop = { house_type: 3, roomInfo: '南门商铺12号' }
 
   const renovations = numberFrom(4801, [
-    renovation({ days: [5, 65], room: '一期-2栋-1单元-302', decisions: [], facts: byCompany }),
-    renovation({ days: [7, 40], room: '二期-5栋-2单元-601', decisions: [1], facts: byOwner }),
+    renovation({ days: [5, 65], room: '一期-2号楼-1单元-302', decisions: [], facts: byCompany }),
+    renovation({ days: [7, 40], room: '二期-5号楼-2单元-601', decisions: [1], facts: byOwner }),
     renovation({
       days: [9, 30],
       place: shop,
       decisions: [],
       facts: { ...byCompany, roomTypeInfo: '临街商铺', roomArea: 46, renovate_address: '滨河路 18 号南门东侧' },
     }),
-    renovation({ days: [-3, 27], room: '二期-3栋-1单元-402', facts: byCompany }),
+    renovation({ days: [-3, 27], room: '二期-3号楼-1单元-402', facts: byCompany }),
     renovation({
       days: [-2, 12],
       place: pavilion,
       facts: { ...byCompany, roomTypeInfo: '公共区域', roomOwnerName: '', roomOwnerTel: '' },
     }),
-    renovation({ days: [-20, 10], room: '一期-1栋-2单元-501', made: 2, facts: byOwner }),
-    renovation({ days: [-41, -1], room: '二期-3栋-2单元-102', made: 2, facts: byCompany }),
-    renovation({ days: [3, 45], room: '一期-1栋-1单元-401', facts: byOwner }),
-    renovation({ days: [-12, 20], room: '一期-2栋-2单元-202', decisions: [2], facts: byOwner }),
-    ...['一期-1栋-1单元-202', '一期-1栋-2单元-302', '一期-2栋-1单元-501', '一期-2栋-2单元-601'].map((path, index) =>
+    renovation({ days: [-20, 10], room: '一期-1号楼-2单元-501', made: 2, facts: byOwner }),
+    renovation({ days: [-41, -1], room: '二期-3号楼-2单元-102', made: 2, facts: byCompany }),
+    renovation({ days: [3, 45], room: '一期-1号楼-1单元-401', facts: byOwner }),
+    renovation({ days: [-12, 20], room: '一期-2号楼-2单元-202', decisions: [2], facts: byOwner }),
+    ...['一期-1号楼-1单元-202', '一期-1号楼-2单元-302', '一期-2号楼-1单元-501', '一期-2号楼-2单元-601'].map((path, index) =>
       finished(index, path),
     ),
-    ...['二期-3栋-1单元-301', '二期-3栋-2单元-502', '二期-5栋-1单元-101', '二期-5栋-2单元-402'].map((path, index) =>
+    ...['二期-3号楼-1单元-301', '二期-3号楼-2单元-502', '二期-5号楼-1单元-101', '二期-5号楼-2单元-402'].map((path, index) =>
       finished(index + 4, path),
     ),
   ])

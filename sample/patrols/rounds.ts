@@ -1,7 +1,7 @@
 /** The rounds that patrols walk, as their plans ask for them. */
 import { nextId, numberFrom, same } from '../common.ts'
 import { minutesAgo, now, on } from '../dates.ts'
-import { projectOf, superiorsOf, type Account } from '../people.ts'
+import { people, projectOf, superiorsOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import { feedIn, type Post } from '../snapshots/store.ts'
 import { perWorld } from '../worlds.ts'
@@ -159,7 +159,7 @@ export const roundsIn = perWorld((visitor): Round[] => {
   })
   /** Something that a repairer has finished, or is still at */
   function repair(status: number): Problem {
-    const post = feedIn(visitor).posts.find(({ kind, task }) => kind === 2 && task?.status === status)!
+    const post = feedIn(visitor).posts.find(({ author, task }) => author.id === people.guard.id && task?.status === status)!
     return { ...problem(2, post.place!, post.text, ...post.photos), repair: post }
   }
   const cutShort = past(night, 2, 22)

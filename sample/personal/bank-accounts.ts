@@ -17,6 +17,7 @@ export const accountsIn = perWorld(() => {
   return [
     account('caretaker', '中国建设银行呼和浩特滨河路支行', '6217000180001234567', true, false),
     account('caretaker', '内蒙古自治区农村信用社联合社呼和浩特市赛罕区昭乌达路分社', '6228480098765432118', false, true),
+    account('repairer', '中国农业银行呼和浩特赛罕支行', '6228480098700011223'),
     account('cashier', '中国工商银行呼和浩特新华街支行', '6222020602001234561'),
     account('manager', '中国建设银行呼和浩特滨河路支行', '6217000180001234575'),
     account('head', '中国银行呼和浩特分行', '6216600100001234560'),

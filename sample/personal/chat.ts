@@ -76,8 +76,8 @@ serve(chatApi.getmessageList, ({ org_id }, caller) => {
   return { datalist: sessions.toSorted(newestFirst) }
 })
 
-/** 一期-1-2-202 as well as 一期-1栋-2单元-202 */
-const plain = (place: string) => place.replace(/栋|单元|室/g, '')
+/** 一期-1-2-202 as well as 一期-1号楼-2单元-202 */
+const plain = (place: string) => place.replace(/号楼|单元|室/g, '')
 const isAt = (room: Room, text: string, orgId: unknown) =>
   same(projectOf(room.projectId)?.orgId, orgId) && plain(pathOf(room)).startsWith(plain(text))
 

@@ -27,11 +27,11 @@ export interface Message {
 export const system = 1
 
 const { caretaker, repairer, manager } = people
-const room = roomAt(101, '一期-1栋-2单元-202')
+const room = roomAt(101, '一期-1号楼-2单元-202')
 
 /** Enough for a second page */
 const smallTalk = [
-  '早，1栋电梯的年检标志到期了吗？',
+  '早，1号楼电梯的年检标志到期了吗？',
   '月底到期，维保单位说周四来。',
   '好，到时候你跟一下。',
   '收到，我提前贴通知。',

@@ -3,6 +3,7 @@ import type { PlanWindow } from '../../src/api/cycleplanApi.ts'
 import { dateText } from '../../src/common/dates.ts'
 import { nextId, numberFrom, same } from '../common.ts'
 import { now, on } from '../dates.ts'
+import { countInHand } from '../leaving.ts'
 import { mark, markOf, seenAs, unmark } from '../marks.ts'
 import { superiorsOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
@@ -143,7 +144,7 @@ export const cyclesIn = perWorld((visitor) => {
     work(fire, -9, -3, {
       ...done(fire, -5, '全部合格。'),
       grade: 1,
-      instructions: [{ by: 'manager', time: on(-4, '17:10'), text: '5栋有两具过期，请重新检查。', photos: [flame] }],
+      instructions: [{ by: 'manager', time: on(-4, '17:10'), text: '5号楼有两具过期，请重新检查。', photos: [flame] }],
     }),
     work(night, -30, 30),
     ...Array.from({ length: 10 }, (_, index) => work(lobby, -4 - index, -4 - index, done(lobby, -4 - index, '一切正常。'))),
@@ -162,6 +163,13 @@ export function stateOf({ end, completion }: CycleWork): number {
   if (completion) return completion.time > end ? 4 : 2
   return now() > end ? 1 : 0
 }
+
+/** What somebody still has to do in a company, as far as its time has come */
+export const openCyclesOf = (visitor: Visitor, account: Account, orgId: unknown) =>
+  cyclesIn(visitor).works.filter(
+    (work) => same(work.plan.orgId, orgId) && work.plan.doers.includes(account) && stateOf(work) === 0 && work.start <= now(),
+  )
+countInHand('work', '循环计划', (...whose) => openCyclesOf(...whose).length)
 
 const timeOf = ({ completion, start }: CycleWork) => completion?.time ?? start
 

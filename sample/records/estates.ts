@@ -1,8 +1,9 @@
 /** What the projects have that work may be done for: rooms, parking spaces, vehicles and partners. */
 import { organizationApi } from '../../src/api/index.ts'
 import { found, numberFrom, same } from '../common.ts'
-import { rooms } from '../estates.ts'
+import { ownersOf, roomOf, rooms } from '../estates.ts'
 import { spaces, type Space } from '../fees/store.ts'
+import { partnersIn } from '../partners.ts'
 import { serve } from '../serve.ts'
 
 interface Named {
@@ -10,8 +11,6 @@ interface Named {
   projectId: number
   name: string
 }
-const named = (projectId: number, first: number, ...names: string[]): Named[] =>
-  names.map((name, index) => ({ id: first + index, projectId, name }))
 
 /** The car parks and vehicles of each project, as its parking spaces name them */
 function namesIn(first: number, namesOf: (space: Space) => string[]): Named[] {
@@ -20,15 +19,8 @@ function namesIn(first: number, namesOf: (space: Space) => string[]): Named[] {
 }
 const lots = namesIn(1701, ({ lot }) => [lot])
 const vehicles = namesIn(1731, ({ cars }) => cars.map(({ plate }) => plate))
-const partners = [
-  ...named(101, 1761, '洁达保洁服务有限公司', '迅捷电梯维保有限公司内蒙古自治区呼和浩特分公司', '绿茵园艺工程队'),
-  ...named(102, 1771, '洁达保洁服务有限公司'),
-  ...named(301, 1781, '安盾保安服务有限公司'),
-]
 
-const nameIn = (things: Named[]) => (id: unknown) => things.find((thing) => same(thing.id, id))?.name
-export const partnerOf = nameIn(partners)
-export const lotOf = nameIn(lots)
+export const lotOf = (id: unknown) => lots.find((lot) => same(lot.id, id))?.name
 export const spaceOf = (id: unknown) => spaces.find((space) => same(space.id, id))?.no
 
 const inProject = <Thing extends { projectId: number }>(things: Thing[], projectId: unknown) =>
@@ -60,14 +52,10 @@ serve(organizationApi.getRoom, ({ project_id, build_district_code, build_tower_c
   ),
 }))
 
-/** On the first floor live couples, and nobody has moved into the rooms 602 yet. */
 serve(organizationApi.getRoomOwner, ({ room_id }) => {
-  const room = rooms.find(({ id }) => same(id, room_id))
-  if (!room || room.code === '602') return { datalist: [] }
-  const { id, name, tel } = room.owner
-  const owners = [{ owner_id: id, owner_name: name, owner_tel: tel }]
-  if (room.code.startsWith('1')) owners.push({ owner_id: id + 1, owner_name: '欧阳海燕', owner_tel: '13604713358' })
-  return { datalist: owners }
+  const room = roomOf(room_id)
+  const owners = room ? ownersOf(room) : []
+  return { datalist: owners.map(({ id, name, tel }) => ({ owner_id: id, owner_name: name, owner_tel: tel })) }
 })
 
 serve(organizationApi.getParking, ({ project_id }) => ({
@@ -83,5 +71,5 @@ serve(organizationApi.getSelectvehicle, ({ project_id, driving_number }) => ({
   ),
 }))
 serve(organizationApi.getOutSourcingone, ({ project_id }) => ({
-  datalist: inProject(partners, project_id).map(({ id, name }) => ({ id, outsourcing_unit_company_name: name })),
+  datalist: partnersIn(project_id).map(({ id, name }) => ({ id, outsourcing_unit_company_name: name })),
 }))

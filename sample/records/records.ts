@@ -6,9 +6,10 @@ import { found, same } from '../common.ts'
 import { countBy } from '../counters.ts'
 import { markOf, unmark } from '../marks.ts'
 import { seatIn } from '../organisation.ts'
+import { partnerWith } from '../partners.ts'
 import { accountOf, accounts, personOf, postIn, profileOf, projectOf, superiorsOf, wordsFor, type Account } from '../people.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
-import { lotOf, partnerOf, spaceOf } from './estates.ts'
+import { lotOf, spaceOf } from './estates.ts'
 import { concerns, instruct, publicityIn, putOnRecord, recordsIn, reply, type Served, type WorkRecord } from './store.ts'
 
 const recordOf = (caller: Caller, id: unknown) =>
@@ -146,7 +147,7 @@ function servedBy(form: WorkRecordForm): Served {
   const { record_owner_areacode: district, record_owner_buildcode: tower, record_owner_unitcode: unit } = form
   const { record_owner_housecode: code, record_park_lot, record_park_park } = form
   return {
-    partner: partnerOf(form.record_outsourcing_ubit),
+    partner: partnerWith(form.record_outsourcing_ubit)?.name,
     room: district && tower && unit && code ? { district, tower, unit, code } : undefined,
     space: record_park_park ? { lot: lotOf(record_park_lot) ?? '', number: spaceOf(record_park_park) ?? '' } : undefined,
     plate: form.record_vehicle_vehiclecode || undefined,

@@ -1,6 +1,9 @@
 /** Finished work: what superiors hear of it, and what owners may see once whoever handles this in the project agrees. */
+import { maskPhone } from '../../src/common/texts.ts'
 import { nextId, numberFrom } from '../common.ts'
 import { now, on } from '../dates.ts'
+import { roomAt } from '../estates.ts'
+import { spaces } from '../fees/store.ts'
 import { mark, seenAs, unmark } from '../marks.ts'
 import { superiorsOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
@@ -59,7 +62,7 @@ export const publicityIn = perWorld((): Publicity[] => {
     work(3, '南门广场大扫除', 'caretaker', 0, '清扫南门广场和两侧绿化带，清运落叶 12 袋。', broom),
     work(1, '更换二期路灯', 'repairer', 1, '更换二期主干道路灯 6 盏，全部改为 LED 灯。', lamp),
     work(2, '中心花园补种', 'caretaker', 3, '补种月季 40 株，浇透定根水。', plant, 3),
-    work(4, '修复3栋入户灯', 'repairer', 5, '更换感应开关，夜间测试正常。', lamp, 1),
+    work(4, '修复3号楼入户灯', 'repairer', 5, '更换感应开关，夜间测试正常。', lamp, 1),
   ])
 })
 
@@ -128,17 +131,20 @@ const newRecord = (record: NewRecord & Partial<WorkRecord>): WorkRecord => ({
   ...record,
 })
 
+const car = spaces[0].cars[0]
+const helped = roomAt(101, '一期-2号楼-1单元-302')
+
 const everyday: [worker: Account, name: string, place: string, content: string][] = [
-  ['caretaker', '更换单元门禁电池', '1栋1单元', '门禁提示电量低，已换新电池并测试。'],
+  ['caretaker', '更换单元门禁电池', '1号楼1单元', '门禁提示电量低，已换新电池并测试。'],
   ['guard', '疏导北门早高峰车辆', '北门', '引导访客车辆停到临时车位，未发生拥堵。'],
   ['cashier', '整理上月收费票据', '客服中心', '票据按日期装订 4 册，已入柜。'],
-  ['repairer', '疏通二期污水井', '二期5栋东侧', '清出油污两桶，水流恢复正常。'],
+  ['repairer', '疏通二期污水井', '二期5号楼东侧', '清出油污两桶，水流恢复正常。'],
   ['caretaker', '登记装修垃圾清运', '一期装修垃圾点', '清运两车，现场已清扫。'],
   ['guard', '清理消防通道电动车', '二期地下车库', '联系车主挪走 7 辆，张贴提示 7 张。'],
-  ['repairer', '更换楼道感应灯', '2栋2单元', '更换 5 盏，全部点亮。'],
+  ['repairer', '更换楼道感应灯', '2号楼2单元', '更换 5 盏，全部点亮。'],
   ['caretaker', '陪同电梯年检', '一期各单元', '年检合格，标志已更换。'],
   ['cashier', '核对车位费账目', '客服中心', '核对 96 个车位，2 笔待查。'],
-  ['repairer', '检查水箱间门锁', '3栋楼顶', '门锁完好，钥匙已交接。'],
+  ['repairer', '检查水箱间门锁', '3号楼楼顶', '门锁完好，钥匙已交接。'],
 ]
 
 export const recordsIn = perWorld((visitor) => {
@@ -165,17 +171,17 @@ export const recordsIn = perWorld((visitor) => {
     replies,
   })
   const records = numberFrom(1601, [
-    record('caretaker', 0, '协助业主搬运轮椅', '一期2栋1单元', '电梯检修期间，协助老人上下楼。', {
+    record('caretaker', 0, '协助业主搬运轮椅', '一期2号楼1单元', '电梯检修期间，协助老人上下楼。', {
       photos: [broom, plant],
       served: {
-        room: { district: '一期', tower: '2栋', unit: '1单元', code: '302' },
-        person: '张*兰',
-        tel: '137****2210',
+        room: helped,
+        person: helped.owner.name.replace(/(?<=^.)./, '*'),
+        tel: maskPhone(helped.owner.tel),
       },
     }),
     record('repairer', 1, '修复地库道闸', '二期地下车库入口', '更换道闸弹簧，抬杆恢复正常。', {
       photos: [lamp],
-      served: { plate: '蒙A·6K218', person: '周立军', tel: '13904710086' },
+      served: { plate: car.plate, person: car.driver, tel: car.tel },
     }),
     record(
       'caretaker',

@@ -13,6 +13,7 @@ import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { notifyAll } from '../sockets.ts'
 import type { Visitor } from '../worlds.ts'
 import {
+  chargeForRepair,
   codeOf,
   detailOf,
   dispatchTo,
@@ -201,7 +202,7 @@ serve(repairApi.repaidQrCode, ({ code }, caller) => {
   const order = orderByCode(caller, code)
   if (!owesMoney(order)) throw new Refusal('该工单无需支付')
   if (projectOf(order.room.projectId)!.orgId === 31) throw new Refusal('该公司还未配置支付通道')
-  openPayment(caller, () => (order.paid = true), code)
+  openPayment(caller, [{ debt: order, charge: chargeForRepair(order) }], code)
 })
 serve(repairApi.costStateSelect, ({ code }, caller) => paymentState(caller, code))
 

@@ -1,8 +1,10 @@
 import type { RepairDetail, RepairOrderRow, SendOrder } from '../../src/api/repairApi.ts'
 import { dateTimeText, parseDate } from '../../src/common/dates.ts'
-import { nextId, numberFrom } from '../common.ts'
+import { nextId, numberFrom, same } from '../common.ts'
 import { minutesAgo, now, on } from '../dates.ts'
 import { addressOf, roomAt, type Room } from '../estates.ts'
+import { countInHand } from '../leaving.ts'
+import type { Charge } from '../payments.ts'
 import { personOf, profileOf, projectOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import type { Caller } from '../serve.ts'
@@ -115,7 +117,25 @@ export const moneyOf = (order: Order) =>
   hasEnded(order) ? order.team.reduce((sum, dispatch) => sum + feeOf(order, dispatch), 0) : 0
 export const codeOf = ({ id, filed }: Order) => `WX${filed.slice(0, 10).replaceAll('-', '')}${id}`
 
+export const chargeForRepair = (order: Order): Charge => ({
+  fee: '维修费',
+  money: moneyOf(order),
+  orgId: projectOf(order.room.projectId)!.orgId,
+  projectId: order.room.projectId,
+  room: order.room,
+  payer: order.userName,
+  digest: order.info,
+})
+
 export const ownDispatch = ({ team }: Order, account: Account) => team.find(({ repairer }) => repairer === account)
+/** Orders of a company on which somebody still has to work */
+export const openOrdersOf = (visitor: Visitor, account: Account, orgId: unknown) =>
+  ordersIn(visitor).filter((order) => {
+    const own = ownDispatch(order, account)
+    return own && own.state !== 'finished' && order.stage === 2 && same(projectOf(order.room.projectId)!.orgId, orgId)
+  })
+countInHand('work', '报修工单', (...whose) => openOrdersOf(...whose).length)
+
 /** What the account does itself comes first. */
 const teamFor = ({ team }: Order, account: Account) =>
   team.toSorted((one, other) => Number(other.repairer === account) - Number(one.repairer === account))
@@ -218,14 +238,14 @@ export const ordersIn = perWorld((): Order[] => {
 
   return numberFrom(601, [
     newOrder({
-      room: roomAt(101, '一期-1栋-1单元-302'),
+      room: roomAt(101, '一期-1号楼-1单元-302'),
       kind: electric,
       info: '厨房水槽下面的软管漏水，地板已经泡湿了，麻烦尽快来看看。',
       photos: [drip, pipe],
       filed: minutesAgo(12),
     }),
     newOrder({
-      room: roomAt(101, '二期-3栋-2单元-501'),
+      room: roomAt(101, '二期-3号楼-2单元-501'),
       kind: electric,
       info: '客厅吊灯不亮，换了灯泡也不行。',
       photos: [lamp],
@@ -233,7 +253,7 @@ export const ordersIn = perWorld((): Order[] => {
       filedBy: 'caretaker',
     }),
     newOrder({
-      room: roomAt(101, '一期-2栋-1单元-101'),
+      room: roomAt(101, '一期-2号楼-1单元-101'),
       kind: drains,
       info: '卫生间地漏返味，下水慢。',
       filed: minutesAgo(95),
@@ -242,7 +262,7 @@ export const ordersIn = perWorld((): Order[] => {
       visitTo: on(1, '12:00'),
     }),
     newOrder({
-      room: roomAt(101, '二期-5栋-1单元-402'),
+      room: roomAt(101, '二期-5号楼-1单元-402'),
       kind: windows,
       info: '阳台推拉门卡住，推不动。',
       photos: [door],
@@ -250,7 +270,7 @@ export const ordersIn = perWorld((): Order[] => {
       team: [waiting(35)],
     }),
     newOrder({
-      room: roomAt(101, '一期-2栋-2单元-601'),
+      room: roomAt(101, '一期-2号楼-2单元-601'),
       kind: appliances,
       info: '热水器打不着火，显示 E1。',
       photos: [shower],
@@ -259,14 +279,14 @@ export const ordersIn = perWorld((): Order[] => {
       filedBy: 'caretaker',
     }),
     newOrder({
-      room: roomAt(101, '二期-3栋-1单元-202'),
+      room: roomAt(101, '二期-3号楼-1单元-202'),
       kind: electric,
       info: '卧室插座没电，其他房间正常。',
       filed: minutesAgo(260),
       team: [{ ...waiting(240), state: 'paused', seconds: 1525, beginTime: minutesAgo(60) }],
     }),
     newOrder({
-      room: roomAt(101, '一期-1栋-2单元-401'),
+      room: roomAt(101, '一期-1号楼-2单元-401'),
       kind: drains,
       info: '厨房下水道堵了，水漫出来。',
       photos: [pipe],
@@ -274,7 +294,7 @@ export const ordersIn = perWorld((): Order[] => {
       team: [finished(1, 45)],
     }),
     newOrder({
-      room: roomAt(101, '二期-5栋-2单元-301'),
+      room: roomAt(101, '二期-5号楼-2单元-301'),
       kind: electric,
       info: '配电箱跳闸，一开空调就断电。',
       ...past(2),
@@ -283,30 +303,30 @@ export const ordersIn = perWorld((): Order[] => {
       filedBy: 'caretaker',
     }),
     newOrder({
-      room: roomAt(101, '一期-2栋-1单元-502'),
+      room: roomAt(101, '一期-2号楼-1单元-502'),
       kind: damp,
       info: '次卧外墙渗水，墙皮起泡。',
       photos: [drip],
       ...past(3),
       team: [finished(3, 90)],
     }),
-    newOrder({ room: roomAt(101, '一期-1栋-1单元-601'), kind: intercom, info: '对讲机听不到声音。', ...past(3), stage: 7 }),
-    newOrder({ room: roomAt(101, '二期-3栋-1单元-101'), kind: windows, info: '纱窗破了。', ...past(4), stage: 8 }),
-    paid(5, '一期-1栋-2单元-102', electric, '水龙头关不紧，一直滴水。'),
-    paid(6, '一期-2栋-2单元-302', appliances, '油烟机噪音很大。'),
-    paid(8, '二期-3栋-2单元-201', drains, '马桶堵塞。'),
-    paid(11, '二期-5栋-1单元-602', windows, '入户门锁舌卡住，要用力才能关上。'),
-    paid(15, '一期-1栋-1单元-202', electric, '卫生间浴霸不热。'),
-    newOrder({ room: roomAt(102, '南区-1栋-1单元-201'), kind: electric, info: '门铃不响。', filed: minutesAgo(25) }),
+    newOrder({ room: roomAt(101, '一期-1号楼-1单元-601'), kind: intercom, info: '对讲机听不到声音。', ...past(3), stage: 7 }),
+    newOrder({ room: roomAt(101, '二期-3号楼-1单元-101'), kind: windows, info: '纱窗破了。', ...past(4), stage: 8 }),
+    paid(5, '一期-1号楼-2单元-102', electric, '水龙头关不紧，一直滴水。'),
+    paid(6, '一期-2号楼-2单元-302', appliances, '油烟机噪音很大。'),
+    paid(8, '二期-3号楼-2单元-201', drains, '马桶堵塞。'),
+    paid(11, '二期-5号楼-1单元-602', windows, '入户门锁舌卡住，要用力才能关上。'),
+    paid(15, '一期-1号楼-1单元-202', electric, '卫生间浴霸不热。'),
+    newOrder({ room: roomAt(102, '南区-1号楼-1单元-201'), kind: electric, info: '门铃不响。', filed: minutesAgo(25) }),
     newOrder({
-      room: roomAt(102, '南区-2栋-2单元-401'),
+      room: roomAt(102, '南区-2号楼-2单元-401'),
       kind: drains,
       info: '洗衣机下水口往外冒水。',
       ...past(1),
       team: [finished(1, 25)],
     }),
     newOrder({
-      room: roomAt(301, '一区-2栋-1单元-201'),
+      room: roomAt(301, '一区-2号楼-1单元-201'),
       kind: damp,
       info: '卫生间天花板滴水。',
       filed: minutesAgo(55),
@@ -315,7 +335,7 @@ export const ordersIn = perWorld((): Order[] => {
       visitTo: on(1, '16:00'),
     }),
     newOrder({
-      room: roomAt(301, '一区-1栋-1单元-302'),
+      room: roomAt(301, '一区-1号楼-1单元-302'),
       kind: windows,
       info: '厨房窗户把手断了。',
       ...past(1),

@@ -5,6 +5,7 @@ import { countFor, type Counter } from '../counters.ts'
 import { dayFromNow } from '../dates.ts'
 import { menu } from '../menu.ts'
 import { publish } from '../notices/store.ts'
+import { partners } from '../partners.ts'
 import { postIn } from '../people.ts'
 import { Refusal, serve, type Caller } from '../serve.ts'
 import { perWorld } from '../worlds.ts'
@@ -112,7 +113,14 @@ serve(userApi.getTipc, (_, caller) => {
   return { data: isDue ? 1 : 0 }
 })
 serve(userApi.getExpiring, (_, { account }) => ({
-  datalist: account === 'head' ? [{ outsourcing_unit_company_name: '洁美保洁服务有限公司', pay_end_time: dayFromNow(20) }] : [],
+  datalist:
+    account === 'head'
+      ? partners.flatMap(({ name, contracts }) =>
+          contracts
+            .filter(({ end }) => end <= dayFromNow(30))
+            .map(({ end }) => ({ outsourcing_unit_company_name: name, pay_end_time: end })),
+        )
+      : [],
 }))
 
 // Address book

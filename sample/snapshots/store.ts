@@ -59,9 +59,9 @@ const owner = (path: string, age: number): Author => {
   return { ...room.owner, age, role: 1, room }
 }
 const [neighbour, driver, elder] = [
-  owner('一期-1栋-2单元-202', 52),
-  owner('二期-3栋-1单元-501', 38),
-  owner('一期-2栋-1单元-401', 67),
+  owner('一期-1号楼-2单元-202', 52),
+  owner('二期-3号楼-1单元-501', 38),
+  owner('一期-2号楼-1单元-401', 67),
 ]
 const wife: Author = { id: 900001, name: '许安娜', tel: '13655550001', sex: 2, age: 36, role: 2, room: driver.room }
 const tenant: Author = {
@@ -71,7 +71,7 @@ const tenant: Author = {
   sex: 1,
   age: 26,
   role: 3,
-  room: roomAt(101, '二期-5栋-1单元-301'),
+  room: roomAt(101, '二期-5号楼-1单元-301'),
 }
 const residents = [neighbour, driver, elder, wife, tenant]
 
@@ -139,13 +139,13 @@ export const feedIn = perWorld((visitor) => {
   const stairs = post(neighbour, '2单元三楼到四楼的楼道灯不亮，晚上老人上下楼很危险。', minutesAgo(75), {
     kind: 2,
     photos: [photos.lamp],
-    place: '一期1栋2单元 3层楼道',
+    place: '一期1号楼2单元 3层楼道',
     likes: new Set([driver.id, elder.id, 1001]),
     task: task('repairer', minutesAgo(50)),
   })
   const bin = post(wife, '垃圾桶满了好几天没人清，味道很大，苍蝇到处飞。', on(-1, '18:20'), {
     photos: [photos.trash, photos.broom],
-    place: '二期3栋东侧垃圾投放点',
+    place: '二期3号楼东侧垃圾投放点',
     likes: new Set([neighbour.id]),
     task: task('caretaker', on(-1, '19:00')),
   })
@@ -161,7 +161,7 @@ export const feedIn = perWorld((visitor) => {
     post(tenant, '电梯运行时有异响，关门也比平时慢。', minutesAgo(190), {
       kind: 2,
       photos: [photos.elevator],
-      place: '二期5栋1单元电梯',
+      place: '二期5号楼1单元电梯',
       task: task('repairer', minutesAgo(170), { status: 4 }),
     }),
     post(driver, '地下车库入口的减速带松了，车一压就响。', on(-1, '08:30'), {
@@ -173,17 +173,23 @@ export const feedIn = perWorld((visitor) => {
     post(neighbour, '有人把电动车推进楼道充电，太危险了！', on(-2, '21:05'), {
       anonymous: true,
       photos: [photos.bicycle],
-      place: '一期1栋1单元大厅',
+      place: '一期1号楼1单元大厅',
       task: done(2, '已联系车主把车推到充电棚，并在大厅张贴提示。', 'caretaker', photos.bicycle),
     }),
-    post(elder, '草坪的喷头坏了，水一直往路上喷。', on(-3, '07:50'), {
+    // The guard's rounds have found this one and the bench.
+    post(staffOf(visitor, 'guard'), '草坪的喷头坏了，水一直往路上喷。', on(-2, '20:12'), {
       kind: 2,
       photos: [photos.drop],
       place: '中心花园',
       likes: new Set([driver.id]),
-      task: done(3, '喷头已更换，并检查了其余 12 个喷头。', 'repairer', photos.tree),
+      task: done(1, '喷头已更换，并检查了其余 12 个喷头。', 'repairer', photos.tree),
     }),
     post(tenant, '能不能在快递柜旁边加一盏灯？', minutesAgo(20), { place: '南门快递柜' }),
+    post(staffOf(visitor, 'guard'), '凉亭的长椅松动，坐上去会晃。', on(-4, '19:12'), {
+      kind: 2,
+      place: '中心花园凉亭',
+      task: task('repairer', on(-3, '09:20'), { status: 4 }),
+    }),
     post(staffOf(visitor, 'caretaker'), '今天给二期楼栋换了新的公告栏，欢迎大家来看通知。', on(-4, '17:30'), {
       kind: 3,
       photos: [photos.wall],

@@ -6,7 +6,7 @@ import { openWith, viewer } from '../examples.ts'
 import { seatIn } from '../organisation.ts'
 import { personOf, profileOf, wordsFor } from '../people.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
-import { askForRaise, raisesIn, settle, type Raise } from './store.ts'
+import { askForRaise, raisesIn, type Raise } from './store.ts'
 
 // Raises
 
@@ -54,7 +54,6 @@ serve(applyApi.getagreeButton, ({ id, approver_state, note, apply_money }, calle
   if (approver_state === 1 && !(Number(apply_money) > 0)) throw new Refusal('请输入正确的加薪金额')
   decide(raise.steps, caller, approver_state, note ?? '')
   if (approver_state === 1) raise.granted = Number(apply_money)
-  settle(caller, raise)
   passOn(caller, raise)
 })
 

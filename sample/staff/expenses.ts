@@ -1,7 +1,18 @@
 /** Expenses that people claim back: the superiors decide, and the cashier pays them out. */
 import { reimApi } from '../../src/api/index.ts'
 import type { ReimbursementForm, ReimbursementPayout, ReimbursementRecord } from '../../src/api/reimApi.ts'
-import { countTurns, countWaiting, decide, listFor, newestFirst, outcomeOf, passOn, stepsFor, submit } from '../approvals.ts'
+import {
+  countTurns,
+  countWaiting,
+  decide,
+  demandApprover,
+  listFor,
+  newestFirst,
+  outcomeOf,
+  passOn,
+  stepsFor,
+  submit,
+} from '../approvals.ts'
 import type { Step } from '../approvals.ts'
 import { found, nextId, numberFrom, same } from '../common.ts'
 import { countBy } from '../counters.ts'
@@ -10,6 +21,7 @@ import { openWith } from '../examples.ts'
 import { book, classPath, expenseClasses } from '../finance/store.ts'
 import { mark, markOf, unmark } from '../marks.ts'
 import { companyOf, personOf, profileOf, projectOf, superiorsOf, wordsFor, type Account } from '../people.ts'
+import { accountsIn } from '../personal/bank-accounts.ts'
 import { photoOf } from '../photos.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
@@ -50,6 +62,7 @@ const expensesIn = perWorld((visitor): Expense[] => {
     reason: string,
     ...states: number[]
   ) {
+    const account = accountsIn(visitor).find(({ holder }) => holder === applicant)!
     const form: ReimbursementForm = {
       reim_org_id: 12,
       reim_project_id: applicant === 'head' ? null : 101,
@@ -66,8 +79,8 @@ const expensesIn = perWorld((visitor): Expense[] => {
       book_code: '',
       refund_extra_info: {
         return_payee_name: personOf(applicant).name,
-        return_payee_bank: '中国建设银行呼和浩特滨河路支行',
-        return_payee_number: '6217000180001234567',
+        return_payee_bank: account.bank_deposit,
+        return_payee_number: account.card_number,
       },
     }
     const made = newExpense(visitor, applicant, form, on(-days, '14:25'))
@@ -84,7 +97,7 @@ const expensesIn = perWorld((visitor): Expense[] => {
 
   const [supplies, travel] = [office.children![0].children![0].id, office.children![2].children![0].id]
   const material = repairs.children![0].id
-  const paid = expense('repairer', 40, '配电房更换空气开关', 268, material, '二期 3 栋配电房。', 1, 1)
+  const paid = expense('repairer', 40, '配电房更换空气开关', 268, material, '二期 3 号楼配电房。', 1, 1)
   paid.payout = { by: payer, time: on(-36, '16:00'), reim_reim_explain: '已转账', reim_reim_images: receipt }
   const older = Array.from({ length: 9 }, (_, index) => {
     const made = expense('repairer', 60 + 9 * index, '市内交通', 24 + index, travel, '送修电动工具。', 1, 1)
@@ -204,7 +217,10 @@ serve(reimApi.getDraloOaReimbursement, ({ id }, caller) => recordFor(caller, exp
 
 serve(reimApi.addReimbursement, (form, caller) => {
   if (!(form.reim_money > 0)) throw new Refusal('请输入正确的报销金额')
+  const isClaimed = (claim: Expense) => claim.form.book_code === form.book_code && ![0, 3].includes(stateOf(claim))
+  if (form.book_code && expensesIn(caller).some(isClaimed)) throw new Refusal('该财务编号已申请过报销')
   const expense = newExpense(caller, caller.account, form)
+  demandApprover(expense.steps)
   expensesIn(caller).push(expense)
   submit(caller, expense)
 })
@@ -223,14 +239,20 @@ serve(reimApi.updateReimbursement, (update, caller) => {
   if (caller.account !== payer) throw new Refusal('您没有报销权限')
   if (stateOf(expense) !== 4) throw new Refusal('该报销单不是待报销状态')
   expense.payout = { ...update, by: caller.account, time: now() }
-  const { reim_financial_type, reim_money, reim_org_id, reim_project_id } = expense.form
-  if (expense.form.is_tally === 2) {
-    expense.form.book_code = book(caller, reim_financial_type, {
-      bookPayType: update.reim_type + 5,
-      bookMoney: reim_money,
-      bookOrgId: reim_org_id,
-      bookProId: reim_project_id,
+  const { form } = expense
+  if (form.is_tally === 2) {
+    const booking = book(caller, {
+      classId: form.reim_financial_type,
+      money: form.reim_money,
+      way: update.reim_type + 5,
+      orgId: expense.orgId,
+      projectId: Number(form.reim_project_id) || undefined,
+      payee: form.payee,
+      handler: expense.applicant,
+      digest: form.reim_name,
+      voucher: form.reim_images,
     })
+    form.book_code = booking.code
   }
   mark(caller, expense, expense.applicant)
   notify(caller, expense.applicant)

@@ -68,8 +68,8 @@ const claimsIn = perWorld((visitor): Claim[] => {
     return made
   }
   return numberFrom(4701, [
-    claim('caretaker', 2, '二期-3栋-1单元-301', {
-      ins_name: '二期 3 栋顶层水管爆裂，三户业主地板及家具浸水受损',
+    claim('caretaker', 2, '二期-3号楼-1单元-301', {
+      ins_name: '二期 3 号楼顶层水管爆裂，三户业主地板及家具浸水受损',
       claimee_type: 1,
       claims_type: 3,
       tr_money: 12800,
@@ -92,7 +92,7 @@ const claimsIn = perWorld((visitor): Claim[] => {
     claim(
       'caretaker',
       35,
-      '一期-1栋-1单元-101',
+      '一期-1号楼-1单元-101',
       {
         ins_name: '外墙瓷砖脱落砸车',
         claimee_type: 3,

@@ -1,22 +1,23 @@
 /** What people earn, and the raises that they ask for. The boss decides, and then the boss's boss. */
 import type { PayStructure } from '../../src/api/shiftApi.ts'
-import { outcomeOf, stepsFor, submit, type Step } from '../approvals.ts'
+import { dateText } from '../../src/common/dates.ts'
+import { demandApprover, outcomeOf, stepsFor, submit, type Step } from '../approvals.ts'
 import { nextId, numberFrom } from '../common.ts'
-import { now, on } from '../dates.ts'
+import { monthFromNow, now, on } from '../dates.ts'
 import type { Account } from '../people.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
 // Pay, in yuan a month
 
+/** Without the raises that are on record */
 const basicPay: Record<Account, number> = {
-  caretaker: 4200,
+  caretaker: 4000,
   repairer: 4600,
   cashier: 3900,
   manager: 7800,
   head: 12000,
   guard: 3600,
 }
-const basicPayIn = perWorld(() => ({ ...basicPay }))
 
 const extras = {
   salary_post_subsidy: 300,
@@ -31,9 +32,12 @@ const extras = {
 }
 const deductions = { salary_employee_sicial_money: 410.5, salary_person_income_tax: 0, salary_employee_reserve_money: 210 }
 
-/** What somebody earns now, and the sum before deductions */
-export function payOf(visitor: Visitor, account: Account) {
-  const salary_basic_salary = basicPayIn(visitor)[account]
+/** What somebody earns in a month such as 2024-05, or now, and the sum before deductions */
+export const payOf = (visitor: Visitor, account: Account, month?: string) => payWith(raisesIn(visitor), account, month)
+
+function payWith(raises: Raise[], account: Account, month = monthFromNow(0)) {
+  const counting = raises.filter((raise) => raise.applicant === account && firstMonthOf(raise) <= month)
+  const salary_basic_salary = counting.reduce((sum, { granted }) => sum + granted, basicPay[account])
   const salary_total_salary = Object.values(extras).reduce((sum, extra) => sum + extra, salary_basic_salary)
   return { ...extras, ...deductions, salary_basic_salary, salary_total_salary } satisfies PayStructure
 }
@@ -50,24 +54,24 @@ export interface Raise {
   amount: number
   granted: number
   /** The pay before it */
-  pay: ReturnType<typeof payOf>
+  pay: ReturnType<typeof payWith>
   steps: Step[]
 }
 
 type NewRaise = Pick<Raise, 'applicant' | 'orgId' | 'reason' | 'amount'>
 
-const newRaise = (visitor: Visitor, raise: NewRaise, filed = now()): Raise => ({
+const newRaise = (visitor: Visitor, raise: NewRaise, pay: Raise['pay'], filed = now()): Raise => ({
   id: nextId(),
   filed,
   granted: raise.amount,
-  pay: payOf(visitor, raise.applicant),
+  pay,
   steps: stepsFor(visitor, raise.applicant, raise.orgId, 2),
   ...raise,
 })
 
 export const raisesIn = perWorld((visitor): Raise[] => {
   const raise = (applicant: Account, days: number, amount: number, reason: string, ...states: number[]) => {
-    const made = newRaise(visitor, { applicant, orgId: 12, amount, reason }, on(-days, '10:15'))
+    const made = newRaise(visitor, { applicant, orgId: 12, amount, reason }, payWith([], applicant), on(-days, '10:15'))
     states.forEach((state, index) => Object.assign(made.steps[index], { state, time: on(1 - days, '11:40') }))
     submit(visitor, made)
     return made
@@ -81,12 +85,15 @@ export const raisesIn = perWorld((visitor): Raise[] => {
 })
 
 export function askForRaise(visitor: Visitor, raise: NewRaise) {
-  const made = newRaise(visitor, raise)
+  const made = newRaise(visitor, raise, payOf(visitor, raise.applicant))
+  demandApprover(made.steps)
   raisesIn(visitor).push(made)
   submit(visitor, made)
 }
 
-/** Once all superiors have agreed, the raise is part of the pay. */
-export function settle(visitor: Visitor, { applicant, granted, steps }: Raise) {
-  if (outcomeOf(steps) === 1) basicPayIn(visitor)[applicant] += granted
+/** The month after all superiors have agreed. Until then a raise counts in none. */
+function firstMonthOf({ steps }: Raise): string {
+  if (outcomeOf(steps) !== 1) return '9999-12'
+  const [year, month] = steps.at(-1)!.time!.split('-').map(Number)
+  return dateText(new Date(year, month)).slice(0, 7)
 }

@@ -23,7 +23,7 @@ const attendance: SalaryAttendance = {
 
 /** Its id names the employee and the month. */
 function salaryOf(caller: Caller, orgId: unknown, time: string): SalaryRecord {
-  const { salary_total_salary, ...pay } = payOf(caller, caller.account)
+  const { salary_total_salary, ...pay } = payOf(caller, caller.account, time)
   const record_id = `${caller.person.id}-${orgId}-${time}`
   const reward = shareOfMonth(caller, caller.account, orgId, time, 1)
   const punish = shareOfMonth(caller, caller.account, orgId, time, 2)

@@ -1,6 +1,7 @@
 /** Work that somebody arranges for an employee. */
 import { nextId, numberFrom, same } from '../common.ts'
 import { minutesAgo, now, on } from '../dates.ts'
+import { countInHand } from '../leaving.ts'
 import { mark } from '../marks.ts'
 import type { Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
@@ -69,7 +70,7 @@ const earlierWork = [
   ['清点活动室桌椅', '社区活动室', '清点数量，登记损坏的桌椅。', '桌 12 张、椅 46 把，损坏 3 把。'],
   ['协助居委会登记六十岁以上独居老人的联系方式和紧急联系人', '一期、二期', '上门登记，注意保密。', '登记 18 户。'],
   ['更换宣传栏玻璃', '南门宣传栏', '联系供应商更换，注意安全。', '玻璃已更换。'],
-  ['整理业主档案', '档案室', '按楼栋归档，补齐缺页。', '1 至 4 栋已归档。'],
+  ['整理业主档案', '档案室', '按楼栋归档，补齐缺页。', '1 至 4 号楼已归档。'],
   ['检查楼道灭火器', '一期全部楼栋', '检查压力和有效期。', '两具压力不足，已报工程部。'],
   ['布置儿童节活动场地', '中心花园', '搭帐篷、拉横幅，活动后恢复原状。', '场地已恢复。'],
   ['发放门禁卡', '客服中心', '核对身份后发放。', '发放 26 张。'],
@@ -97,7 +98,7 @@ export const workIn = perWorld((visitor): Work[] => {
     isAccepted: true,
   })
   const works = numberFrom(2001, [
-    work('caretaker', '清理楼道杂物', '一期1栋、2栋', '清理楼道内堆放的纸箱和旧家具，提前一天张贴通知。', {
+    work('caretaker', '清理楼道杂物', '一期1号楼、2号楼', '清理楼道内堆放的纸箱和旧家具，提前一天张贴通知。', {
       photos: [wall],
       arranged: minutesAgo(35),
     }),
@@ -163,6 +164,11 @@ export function stateOf({ cancellation, handedOn, refusal, completion, isAccepte
   if (now() > end) return isAccepted ? 2 : 6
   return isAccepted ? 1 : 0
 }
+
+/** What somebody still has to do in a company */
+export const openWorkOf = (visitor: Visitor, account: Account, orgId: unknown) =>
+  workIn(visitor).filter((work) => same(work.orgId, orgId) && work.executor === account && stateOf(work) < 3)
+countInHand('work', '工作安排', (...whose) => openWorkOf(...whose).length)
 
 /** Everybody's part in a piece of work, the first one's first */
 export const partsOf = (visitor: Visitor, pid: unknown) => workIn(visitor).filter((work) => same(work.pid, pid))

@@ -44,5 +44,5 @@ export const isMobileNumber = (text: string) => /^1[3-9]\d{9}$/.test(text)
 /** Lets a long name break between its parts, and never within a room's number: 一期-1栋-1单元-|402, 王建军提交的|离职申请. */
 export const breakable = (name: Text) =>
   String(name ?? '')
-    .replace(/(-|期|栋|单元)(?=\d)/g, '$1\u200b')
+    .replace(/(-|期|栋|楼|单元)(?=\d)/g, '$1\u200b')
     .replace(/的(?=[^的]{3,}$)/, '的\u200b')

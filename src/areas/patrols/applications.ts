@@ -17,4 +17,5 @@ export const refundsToDecide = (pageIndex: number, project_id: Id) =>
   applyApi.getRefundDepositMyWaitApprovalListPage(refundQuery(pageIndex, project_id))
 
 /** As ApprovalTag takes it: 0 waits, 1 has passed, 2 was refused. */
-export const stateOfApplication = ({ sf_state }: RenovationApplication) => ({ 10: 0, 11: 2, 12: 1, 13: 1 })[Number(sf_state)]
+export const stateOfApplication = ({ sf_state }: Pick<RenovationApplication, 'sf_state'>) =>
+  ({ 10: 0, 11: 2, 12: 1, 13: 1 })[Number(sf_state)]
