@@ -102,3 +102,19 @@ test('a document opens by kind, category and project, and is read then', async (
   await button(page, '预览').click()
   await expect(page.getByText('文件无法打开')).toBeVisible()
 })
+
+test('a closed lawsuit tells what came of it, in words that fit its proceeding', async ({ page, context }) => {
+  await logIn(page, 'head')
+  await openScreen(page, 'pages/data/judgment')
+  await expect(page.getByRole('article')).toHaveCount(4) // of those that are closed
+  await cardOf(page, '何敏拖欠物业费案').click()
+  await expect(page.getByText('业主已缴清全部费用。')).toBeVisible()
+  await expect(page.getByText('败诉')).toBeHidden()
+  await page.goBack()
+  await cardOf(page, '洁达保洁服务费争议仲裁').click()
+  await expect(page.getByRole('heading', { name: '申请人1' })).toBeVisible() // The company was sued.
+  await expect(page.getByText('047****0041')).toBeVisible()
+  const opened = context.waitForEvent('page')
+  await page.getByText('查看调解书').click()
+  await opened
+})

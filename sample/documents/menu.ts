@@ -12,4 +12,5 @@ addToMenu(
     parts: ['应急预案', '范本', '函件'],
   },
   { id: 35, menuId: 421, text: '合同管理', url: 'pages/data/contractindex?text=合同管理', icon: 'record/contract' },
+  { id: 36, menuId: 961, text: '判决书', url: 'pages/data/judgment', icon: 'record/lawsuit' },
 )

@@ -128,7 +128,7 @@ export const applicationsIn = perWorld((visitor): Application[] => {
     return made
   }
   return numberFrom(5201, [
-    application('caretaker', minutesAgo(140), [64], '二期电梯年检停运告知书', '张贴在 3 栋、5 栋大厅，告知业主停梯时间。'),
+    application('caretaker', minutesAgo(140), [64], '二期电梯年检停运告知书', '张贴在 3 号楼、5 号楼大厅，告知业主停梯时间。'),
     application('repairer', on(-1, '16:20'), [62], '水泵维保合同（一式两份）', '与宏达机电签订下一年度水泵维保合同。', [
       [1, '价格与去年一致，同意。'],
     ]),
@@ -153,7 +153,7 @@ export const applicationsIn = perWorld((visitor): Application[] => {
       on(-21, '11:30'),
       [62],
       '装修管理服务协议',
-      '与 2 栋 302 业主签订装修管理服务协议。',
+      '与 2 号楼 302 业主签订装修管理服务协议。',
       [
         [1, '同意。'],
         [1, '同意。'],

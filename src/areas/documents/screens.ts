@@ -1,4 +1,4 @@
-import type { LibraryDocument } from '../../api/fileApi.ts'
+import type { Judgment, LibraryDocument } from '../../api/fileApi.ts'
 import type { Id } from '../../api/types.ts'
 import type { SealApplication } from '../../api/userApi.ts'
 import { screen } from '../../screens/table/screen.ts'
@@ -11,8 +11,8 @@ export const documents = {
   'pages/data/contractindex': screen<{ text: string }>('合同管理'),
   'pages/data/labourindex': screen<{ name: string; text: string }>('劳动合同'),
   'pages/data/detaillabour': screen<{ item: LibraryDocument }>('详情'),
-  'pages/data/judgment': '判决书',
-  'pages/data/judgmentDetail': '判决书详情',
+  'pages/data/judgment': screen('判决书'),
+  'pages/data/judgmentDetail': screen<{ item: Judgment }>('判决书详情'),
   'pages/data/increasenewly': screen('增加资料'),
   'pages/using/usingIndex': screen<{ type?: 1 }>('用章记录'),
   'pages/using/waitStamped': screen('待盖章'),
