@@ -5,7 +5,7 @@ import { openWith, viewer } from '../examples.ts'
 import { companiesOf, projectsOf, seatIn } from '../organisation.ts'
 import { accounts, companies, companyOf, personOf, postIn, projectOf } from '../people.ts'
 import { pageOf, serve, type Caller } from '../serve.ts'
-import { currentCompany } from '../shell/home.ts'
+import { currentCompany } from '../shell/store.ts'
 import { publishRule, read, rulesFor, rulesIn, type Rule } from './rules.ts'
 
 const ruleRow = ({ id, name, kind, orgId, projectId, department, post, publisher, published }: Rule): Regulation => ({

@@ -112,7 +112,7 @@ function appliesTo({ orgId, projectId, department, post }: Rule, visitor: Visito
 /** The rules of a company that hold for somebody, or for anybody below them. The newest come first. */
 export function rulesFor(caller: Caller, orgId: unknown, ofSubordinates = false): Rule[] {
   const concerned = ofSubordinates
-    ? accounts.filter((account) => superiorsOf(account, orgId).includes(caller.account))
+    ? accounts.filter((account) => superiorsOf(caller, account, orgId).includes(caller.account))
     : [caller.account]
   return rulesIn(caller)
     .filter((rule) => rule.orgId === Number(orgId) && !(rule.ends && rule.ends <= dayFromNow(0)))

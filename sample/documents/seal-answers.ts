@@ -10,8 +10,20 @@ import { markOf, unmark } from '../marks.ts'
 import { companiesOf, projectsOf, seatIn } from '../organisation.ts'
 import { personOf, postIn, profileOf, superiorsOf, wordsFor } from '../people.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
-import { currentCompany } from '../shell/home.ts'
-import { applicationsIn, file, goOn, keepersOf, seals, stamp, statusOf, withdraw, type Application, type Seal } from './seals.ts'
+import { currentCompany } from '../shell/store.ts'
+import {
+  applicationsIn,
+  file,
+  goOn,
+  keeperOf,
+  keepersOf,
+  seals,
+  stamp,
+  statusOf,
+  withdraw,
+  type Application,
+  type Seal,
+} from './seals.ts'
 
 // What there is to apply for
 
@@ -95,7 +107,7 @@ const stillOpen = (caller: Caller) => applicationsIn(caller).filter(({ isWithdra
 serve(userApi.getUsing, ({ pageIndex, isSelectAll, head_office_id }, caller) => {
   const shown = applicationsIn(caller).filter(({ applicant, orgId }) => {
     if (!same(orgId, head_office_id)) return false
-    return isSelectAll ? superiorsOf(applicant, orgId).includes(caller.account) : applicant === caller.account
+    return isSelectAll ? superiorsOf(caller, applicant, orgId).includes(caller.account) : applicant === caller.account
   })
   return rowsFor(caller, newestFirst(shown), pageIndex)
 })
@@ -110,7 +122,7 @@ serve(userApi.getListUsing, ({ pageIndex, org_id, approved_by, actual_approver }
 
 const toStamp = (caller: Caller, orgId: unknown) =>
   applicationsIn(caller).filter(
-    (application) => same(application.orgId, orgId) && keepersOf(application).includes(caller.account),
+    (application) => same(application.orgId, orgId) && keepersOf(caller, application).includes(caller.account),
   )
 
 serve(userApi.waitStamped, ({ pageIndex, org_id }, caller) => {
@@ -150,8 +162,8 @@ function detailOf(caller: Caller, application: Application): SealApplicationDeta
   const chosen = (group: string) =>
     stampings
       .filter(({ seal }) => groupOf(application, seal) === group)
-      .map(({ seal }) => {
-        const custodian = personOf(seal.custodian).name
+      .map(({ seal, keeper }) => {
+        const custodian = personOf(keeper ?? keeperOf(caller, seal)).name
         return { stamp_type: seal.name, custodian_name: custodian, stamp_name_custodian_name: `${seal.name}(${custodian})` }
       })
   const isDecided = status === 0 || status === 3
@@ -186,13 +198,13 @@ function detailOf(caller: Caller, application: Application): SealApplicationDeta
         }
       }),
     stampedList: [4, 5, 6].includes(status)
-      ? stampings.map(({ seal, time, photos }) => {
-          const { department, post } = postIn(seal.custodian, orgId)
+      ? stampings.map(({ seal, time, photos, keeper = keeperOf(caller, seal) }) => {
+          const { department, post } = postIn(keeper, orgId)
           return {
             stamp_name: seal.name,
             custodian_dept_name: department,
             custodian_post_name: post,
-            custodian_employee_name: personOf(seal.custodian).name,
+            custodian_employee_name: personOf(keeper).name,
             stamped_status: time ? 2 : 0,
             ...(time && { stamp_time: time, stamp_dept_name: department, stamp_post_name: post, stamp_image: photos }),
           }

@@ -4,7 +4,7 @@ import { nextId, numberFrom } from '../common.ts'
 import { dayFromNow, minutesAgo, now, on } from '../dates.ts'
 import { mark, unmark } from '../marks.ts'
 import { pdfOf } from '../pdf.ts'
-import { companyOf, projectOf, type Account } from '../people.ts'
+import { companyOf, inChargeFor, projectOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import { Refusal, type Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
@@ -44,9 +44,13 @@ export const seals = [
   seal(67, 31, '金桂小区项目章', 'head', 301),
 ]
 
+/** Who keeps a seal by now */
+export const keeperOf = (visitor: Visitor, { custodian, orgId }: Seal) => inChargeFor(visitor, custodian, orgId)
+
 interface Stamping {
   seal: Seal
-  /** Once it is done */
+  /** Once it is done, who did it and when */
+  keeper?: Account
   time?: string
   photos?: string
 }
@@ -81,8 +85,10 @@ export function statusOf({ steps, stampings, isWithdrawn }: Application): number
 }
 
 /** Who still has to stamp, once all superiors have agreed */
-export const keepersOf = (application: Application): Account[] =>
-  [4, 5].includes(statusOf(application)) ? application.stampings.flatMap(({ seal, time }) => (time ? [] : seal.custodian)) : []
+export const keepersOf = (visitor: Visitor, application: Application): Account[] =>
+  [4, 5].includes(statusOf(application))
+    ? application.stampings.flatMap(({ seal, time }) => (time ? [] : keeperOf(visitor, seal)))
+    : []
 
 type Draft = Facts & Pick<Application, 'applicant' | 'orgId'> & { sealIds: number[] }
 
@@ -101,7 +107,7 @@ function apply(visitor: Visitor, { sealIds, ...facts }: Draft, filed = now()): A
 }
 
 function tellKeepers(visitor: Visitor, application: Application) {
-  const keepers = keepersOf(application)
+  const keepers = keepersOf(visitor, application)
   mark(visitor, application, ...keepers)
   notify(visitor, ...keepers)
 }
@@ -121,10 +127,11 @@ export const applicationsIn = perWorld((visitor): Application[] => {
     const draft = { applicant, orgId: 12, sealIds, name, purpose, file, places: photoOf('file-text') }
     const made = apply(visitor, draft, filed)
     decisions.forEach(([state, opinion], index) => Object.assign(made.steps[index], { state, opinion, time: filed }))
-    made.stampings.slice(0, stamped).forEach((stamping) => Object.assign(stamping, { time: filed, photos: photoOf('stamp') }))
+    for (const stamping of made.stampings.slice(0, stamped))
+      Object.assign(stamping, { keeper: stamping.seal.custodian, time: filed, photos: photoOf('stamp') })
     unmark(visitor, made, ...made.steps.map(({ approver }) => approver))
     const next = turnOf(made.steps)?.approver
-    mark(visitor, made, ...(next ? [next] : keepersOf(made)))
+    mark(visitor, made, ...(next ? [next] : keepersOf(visitor, made)))
     return made
   }
   return numberFrom(5201, [
@@ -179,7 +186,7 @@ export function withdraw(caller: Caller, application: Application) {
   if (application.applicant !== caller.account) throw new Refusal('只能撤回自己的用章申请')
   const status = statusOf(application)
   if ([0, 3, 6].includes(status)) throw new Refusal(status === 6 ? '盖章已完成，不能撤回' : '该申请已结束，不能撤回')
-  const concerned = [...application.steps.map(({ approver }) => approver), ...keepersOf(application)]
+  const concerned = [...application.steps.map(({ approver }) => approver), ...keepersOf(caller, application)]
   application.isWithdrawn = true
   unmark(caller, application, ...concerned)
   notify(caller, caller.account, ...concerned)
@@ -187,11 +194,12 @@ export function withdraw(caller: Caller, application: Application) {
 
 /** Somebody stamps with all seals of theirs. */
 export function stamp(caller: Caller, application: Application, photos: string) {
-  if (!keepersOf(application).includes(caller.account)) throw new Refusal('该申请已无需您盖章')
+  if (!keepersOf(caller, application).includes(caller.account)) throw new Refusal('该申请已无需您盖章')
   for (const stamping of application.stampings) {
-    if (stamping.seal.custodian === caller.account) Object.assign(stamping, { time: now(), photos })
+    const isTheirs = !stamping.time && keeperOf(caller, stamping.seal) === caller.account
+    if (isTheirs) Object.assign(stamping, { keeper: caller.account, time: now(), photos })
   }
   unmark(caller, application, caller.account)
   mark(caller, application, application.applicant)
-  notify(caller, application.applicant, caller.account, ...keepersOf(application))
+  notify(caller, application.applicant, caller.account, ...keepersOf(caller, application))
 }
