@@ -4,7 +4,7 @@ import { found, same } from '../common.ts'
 import { openWith, viewer } from '../examples.ts'
 import { companiesOf, projectsOf, seatIn } from '../organisation.ts'
 import { accounts, companies, companyOf, personOf, postIn, projectOf } from '../people.ts'
-import { pageOf, serve, type Caller } from '../serve.ts'
+import { pageOf, serve } from '../serve.ts'
 import { currentCompany } from '../shell/store.ts'
 import { publishRule, read, rulesFor, rulesIn, type Rule } from './rules.ts'
 
@@ -20,14 +20,11 @@ const ruleRow = ({ id, name, kind, orgId, projectId, department, post, publisher
   begin_times: published,
 })
 
-const ruleWith = (caller: Caller, id: unknown) => found(rulesIn(caller).find((rule) => same(rule.id, id)))
-
 serve(regulationsApi.getDet, ({ pageIndex, org_id, type }, caller) =>
   pageOf(rulesFor(caller, org_id, type === 3).map(ruleRow), pageIndex),
 )
 serve(regulationsApi.getRegulationDetail, ({ id }, caller) => {
-  const rule = ruleWith(caller, id)
-  read(caller, rule)
+  const rule = read(caller, id)
   const { begin_times: begin_time, ...row } = ruleRow(rule)
   return {
     ...row,
@@ -38,7 +35,7 @@ serve(regulationsApi.getRegulationDetail, ({ id }, caller) => {
   }
 })
 serve(regulationsApi.getSeePerson, ({ id }, caller) => {
-  const { readers, orgId } = ruleWith(caller, id)
+  const { readers, orgId } = found(rulesIn(caller).find((rule) => same(rule.id, id)))
   return {
     datalist: [...readers].map(([account, time]) => {
       const { department, post } = postIn(account, orgId)

@@ -1,7 +1,7 @@
 /** The rules of the companies, for whom they are, and who has read them */
 import type { RequiredReading } from '../../src/api/meterApi.ts'
 import type { RegulationForm } from '../../src/api/regulationsApi.ts'
-import { nextId } from '../common.ts'
+import { found, nextId, same } from '../common.ts'
 import { dayFromNow, now, on } from '../dates.ts'
 import { accountOf, accounts, companyOf, postIn, projectOf, superiorsOf, worksFor, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
@@ -120,8 +120,11 @@ export function rulesFor(caller: Caller, orgId: unknown, ofSubordinates = false)
     .toSorted((one, other) => other.published.localeCompare(one.published))
 }
 
-export function read(caller: Caller, rule: Rule) {
+/** Somebody reads a rule, which counts from the first time on. */
+export function read(caller: Caller, id: unknown): Rule {
+  const rule = found(rulesIn(caller).find((rule) => same(rule.id, id)))
   if (!rule.readers.has(caller.account)) rule.readers.set(caller.account, now())
+  return rule
 }
 
 /** What somebody has to read before they go on */
