@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { claimReward } from '../../src/api/performanceApi'
-import { button, colleague, expect, logIn, loseAnswer, test } from '../fixtures'
+import { button, call, colleague, expect, logIn, loseAnswer, sessionOf, test } from '../fixtures'
 import { card, open } from './pieces'
 
 async function pointsInRanking(page: Page): Promise<number> {
@@ -17,6 +17,10 @@ test('finished tasks earn points once, which the manager sees in the ranking', a
   await logIn(page)
   const manager = await colleague(page, 'manager')
   const before = await pointsInRanking(manager)
+  await page.getByRole('tab', { name: '我的' }).click()
+  const name = page.getByRole('heading', { name: '王建军' })
+  await expect(name).toContainText(/\d/)
+  const balance = Number((await name.innerText()).replace(/\D/g, ''))
 
   await open(page, '任务奖励', '今日任务')
   const claim = button(page, '领取积分')
@@ -26,16 +30,19 @@ test('finished tasks earn points once, which the manager sees in the ranking', a
   await expect(page.getByText('领取成功，+10积分')).toBeVisible()
   await expect(card(page, '完成1项工作')).toBeHidden()
   expect(await pointsInRanking(manager)).toBe(before + 10)
+  await page.goBack()
+  await page.goBack()
+  await expect(name).toContainText(`（${balance + 10}）分`)
 })
 
 test('after a lost answer the list tells whether the points have come', async ({ page }) => {
   await logIn(page)
   await open(page, '任务奖励', '今日任务')
-  let claims = 0
-  page.on('request', (request) => request.url().endsWith(claimReward.path) && claims++)
+  const claimed = page.waitForRequest(`**${claimReward.path}`)
   await loseAnswer(page, claimReward)
   await button(page, '领取积分').click()
   await expect(card(page, '完成1项工作')).toBeHidden()
   await expect(card(page, '完成4项工作')).toBeVisible()
-  expect(claims).toBe(1)
+  const again = await call(page, claimReward, (await claimed).postDataJSON(), await sessionOf(page, 'caretaker'))
+  expect(again.msg).toBe('该任务的积分已领取')
 })

@@ -39,6 +39,14 @@ test('a company finds itself among all others, in any period', async ({ page }) 
   await expect(rows(page)).toHaveCount(10)
   await expect(rows(page).and(own(page))).toHaveCount(0)
   await expect(page.locator('footer').locator(own(page))).toContainText(/阳光花园.*%/)
+
+  // Whoever holds a finger on a name that is cut reads it whole.
+  const whole = page.locator('.van-popover').getByText('内蒙古自治区草原明珠物业管理集团有限责任公司')
+  await rows(page).getByText('内蒙古自治区草原明珠').hover()
+  await page.mouse.down()
+  await expect(whole).toBeVisible()
+  await page.mouse.up()
+  await expect(whole).toBeHidden()
 })
 
 test('what is chosen within the company holds for its figures and rankings', async ({ page }) => {
