@@ -21,7 +21,7 @@ vi.stubEnv('VITE_API_BASE', `http://localhost:${(server.address() as AddressInfo
 const { $requestResHandle, client } = await import('./http')
 const { storage } = await import('../../platform/storage')
 const { askDirectly } = await import('../direct')
-const { companyList, csrfToken, currentSession, orgDeta, proDeta, userData, uuid } = await import('../session')
+const { companyList, csrfToken, currentSession, endSession, orgDeta, proDeta, userData, uuid } = await import('../session')
 connect(client)
 afterAll(() => void server.closeAllConnections())
 
@@ -108,6 +108,7 @@ test.each<[string, { status?: number; body: unknown; uuid?: string; on?: string;
   ['请登录', { body: { code: '-1', msg: '请登录' }, relaunches: true }],
   ['code -1 for another reason', { body: { code: -1, msg: '已过期' }, relaunches: false }],
   ['notLogin', { body: { status: 401, data: { notLogin: true } }, relaunches: false }],
+  ['a refusal without a session', { body: { code: 1 }, uuid: '', relaunches: true }],
   ['a refused login', { body: { code: 1 }, uuid: '', on: login, relaunches: false }],
   ['a refused login by HTTP 401', { status: 401, body: { code: 1 }, uuid: '', on: login, relaunches: false }],
 ])(
@@ -126,11 +127,14 @@ test.each<[string, { status?: number; body: unknown; uuid?: string; on?: string;
 )
 
 test('what screens would read anew as they close after the session is never sent', async () => {
-  storage.set('uuid', '')
+  let arrive = () => {}
+  reLaunch.mockReturnValueOnce(new Promise((resolve) => (arrive = resolve)))
+  const leaving = endSession()
   reply({ code: -1, msg: '请登录' })
   expect(isRefused(await call().catch((error) => error))).toBe(false)
   expect(toasts()).toEqual([])
-  expect(reLaunch).toHaveBeenCalledWith(login)
+  arrive()
+  await leaving
 })
 
 test.each(['session', ''])('calls side by side end a session once (%j)', async (session) => {

@@ -6,7 +6,7 @@ import { firstPicture } from '../../screens/first-picture'
 import { topScreen } from '../../screens/stack'
 import { openToAll } from '../../screens/table/root-pages'
 import { agreeOnCompany } from '../company'
-import { currentSession, endSession, uuid } from '../session'
+import { currentSession, endSession, isClosing, uuid } from '../session'
 import { hosts } from '../settings'
 import { getPostTokenFn } from '../token'
 
@@ -34,17 +34,14 @@ export async function $requestResHandle(
   updateToken = false,
   timeout = 15_000,
 ): Promise<unknown> {
+  // Screens see that the session has ended, and would read anew while they close.
+  if (!uuid.value && isClosing()) throw new RequestError()
   if (lock && isLocked) {
     showToast('请勿频繁点击！')
     throw new RequestError()
   }
   if (lock) isLocked = true
   const asked = currentSession()
-  // Screens notice that the session has ended, and would read anew while they close.
-  if (!asked.uuid && !isOpenToAll()) {
-    void endSession()
-    throw new RequestError()
-  }
   const isUnasked = isInPassing
   try {
     await firstPicture
@@ -97,7 +94,7 @@ function judge(status: number, text: string, session: string, isUnasked: boolean
   // Whatever stands between the phone and the back end answers with pages of its own.
   if (status !== 401 && (status !== 200 || !envelope)) throw cutOff((envelope && messageOf(envelope)) || '网络错误')
 
-  const needsSession = session !== ''
+  const needsSession = session !== '' || !isOpenToAll()
   const canEndSession = needsSession && session === uuid.value
   if (status === 401 && canEndSession) void endSession()
 
@@ -133,8 +130,8 @@ function messageOf({ errorMessage, errMsg, message, msg }: Envelope) {
   return errorMessage || errMsg || message || msg || ''
 }
 
-/** Whether people without a session make calls on this screen, or before there is any. */
-const isOpenToAll = () => !topScreen.value || openToAll.includes(topScreen.value.path)
+/** Whether people without a session make calls on this screen. */
+const isOpenToAll = () => openToAll.includes(topScreen.value?.path ?? '')
 
 function tellsOfLostSession({ status, code, msg }: Envelope = {}) {
   return !uuid.value || status === 401 || (String(code) === '-1' && msg === '请登录')
