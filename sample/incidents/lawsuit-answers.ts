@@ -180,4 +180,8 @@ serve(reimApi.getDirectSuperiors, ({ name, org_id }, caller) =>
 )
 
 const head = viewer('head')
-openWith({ 'pages/litigation/detail': { item: lawsuitFor(head, lawsuitsIn(head)[3]) } })
+const [toClose, closed] = [2, 3].map((stage) => lawsuitsIn(head).find((lawsuit) => stageOf(lawsuit) === stage)!)
+openWith({
+  'pages/litigation/detail': { item: lawsuitFor(head, toClose) },
+  'pages/data/judgmentDetail': { item: lawsuitFor(head, closed) },
+})
