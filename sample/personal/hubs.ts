@@ -48,8 +48,9 @@ serve(punchClockApi.getToDoCountByUserId, ({ todoOrgId }, caller) => ({ count: t
 serve(articleApi.getWordJobInfo, ({ org_id }, caller) => {
   const count = (...counters: Parameters<typeof countFor>[2][]) =>
     counters.reduce((sum, counter) => sum + countFor(caller, Number(org_id), counter), 0)
+  const { toInstruct, own, aboutThem } = countReports(caller, org_id)
   return {
-    workRed: count('workCount', 'cycleCount'),
+    workRed: count('workCount', 'cycleCount') + toInstruct + own + aboutThem,
     todoCount: toDosOf(caller, org_id).length,
     articlesRedDot: count('goodSCount'),
   }
