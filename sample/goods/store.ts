@@ -142,16 +142,6 @@ const worldOf = perWorld((visitor) => {
       ...more,
     })
 
-  // What people have
-  const drill = give('repairer', ['冲击钻', 911, 'GSB-600', 680, 'screwdriver'], 17, '楼道扶手加固。')
-  drill.goods.bookingId = bought(680)
-  give('repairer', ['数字万用表', 911, 'UT-39C', 129, 'gauge'], 60, '配电房日常检测。')
-  give('repairer', ['管道疏通机', 911, 'GQ-75', 1150, 'pipe-wrench'], 90, '一期下水管经常堵塞。')
-  give('repairer', ['LED 灯泡', 922, 'E27 9W', 6.5, 'lightbulb'], 5, '更换楼道灯。', { quantity: 10 }, 46)
-  give('caretaker', ['平板电脑', 913, 'T-10', 1499, 'device-tablet'], 75, '入户巡查登记。')
-  give('caretaker', ['对讲机', 913, 'GP-328', 350, 'phone'], 14, '值班联络。', { forDuty: true })
-  give('caretaker', ['值班室钥匙', 911, '12 把一串', 60, 'key'], 14, '值班巡查。', { forDuty: true })
-
   // What is in stock
   goods(['角磨机', 911, 'GWS-700', 320, 'gear'], 1)
   goods(['办公椅', 912, 'YJ-202', 390, 'chair'], 4, { bookingId: bought(1560) })
@@ -165,6 +155,16 @@ const worldOf = perWorld((visitor) => {
   goods(['电动巡逻车', 913, 'X-2', 6800, 'scooter'], 1, { keeper: 'head', projectId: 102 })
   const ladder = goods(['折叠人字梯', 911, '2.5 米', 268, 'ladder'], 3, { keeper: 'repairer', state: 7 })
 
+  // What people have
+  const drill = give('repairer', ['冲击钻', 911, 'GSB-600', 680, 'screwdriver'], 17, '楼道扶手加固。')
+  drill.goods.bookingId = bought(680)
+  give('repairer', ['数字万用表', 911, 'UT-39C', 129, 'gauge'], 60, '配电房日常检测。')
+  give('repairer', ['管道疏通机', 911, 'GQ-75', 1150, 'pipe-wrench'], 90, '一期下水管经常堵塞。')
+  give('repairer', ['LED 灯泡', 922, 'E27 9W', 6.5, 'lightbulb'], 5, '更换楼道灯。', { quantity: 10 }, 46)
+  give('caretaker', ['平板电脑', 913, 'T-10', 1499, 'device-tablet'], 75, '入户巡查登记。')
+  give('caretaker', ['对讲机', 913, 'GP-328', 350, 'phone'], 14, '值班联络。', { forDuty: true })
+  give('caretaker', ['值班室钥匙', 911, '12 把一串', 60, 'key'], 14, '值班巡查。', { forDuty: true })
+
   // What waits for somebody
   const gloves = goods(['绝缘手套', 922, '12kV', 45, 'hand-palm'], 18)
   ask('repairer', gloves, 1, '旧手套已过检测有效期。', { quantity: 2 })
@@ -173,6 +173,13 @@ const worldOf = perWorld((visitor) => {
   const back = { keeper: 'cashier' as const, state: 0 }
   const handOver = { from: back.keeper, reason: '财务室已换新机。', time: on(-1, '16:30'), back }
   goods(['碎纸机', 913, 'S-5', 460, 'scissors'], 1, { keeper: 'caretaker', state: 6, handOver })
+  goods(['投影仪', 913, 'EB-X05', 2650, 'projector-screen'], 1, {
+    keeper: 'head',
+    state: 6,
+    handOver: { from: 'manager', reason: '总经办每周例会使用。', time: on(-1, '09:30'), back: { keeper: 'manager', state: 0 } },
+  })
+  const paper = stock.find(({ name }) => name === '打印纸')!
+  settle(ask('head', paper, 2, '打印年度报表。', { quantity: 2 }), 1, '', { state: 5 })
   lend('guard', ladder, 2, '更换车棚监控。')
   const recorder = give('guard', ['执法记录仪', 913, 'DSJ-V8', 780, 'camera'], 30, '夜间巡逻取证。')
   const again = { state: 10, use: uses.passedOn, receiver: 'caretaker' as const, earlier: recorder.steps }

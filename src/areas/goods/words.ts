@@ -1,0 +1,48 @@
+/** What the back end's codes and fields say of goods. */
+import type { GoodsRecord, GoodsRequest } from '@/api/goodsApi'
+import type { Id } from '@/api/types'
+import { splicing } from '@/common/texts'
+import type { Block } from '@/components/records/WorkBlocks.vue'
+
+/** By the articles_bad_type */
+export const scrapCauses: Record<string, string> = { 1: '自然损坏', 2: '人为损坏', 3: '丢失' }
+
+/** By the articles_state2 */
+export const uses: Record<string, string> = {
+  1: '已消耗',
+  2: '已报废',
+  3: '已撤销',
+  4: '已出库',
+  5: '使用中',
+  6: '待报废',
+  7: '待撤销',
+  8: '已转移',
+  9: '待入库',
+  10: '已入库',
+  11: '已借用',
+}
+
+export const isFixed = ({ articles_type }: { articles_type?: number | string | null }) => Number(articles_type) === 1
+
+/** The goods themselves, of which a request has an id of its own */
+export const goodsIdOf = ({ pid, id }: { pid?: Id | null; id: Id }) => pid || id
+
+/** A number that says something: 0 is as good as none. */
+export const present = (number: number | string | null | undefined) => (Number(number) ? number : undefined)
+
+/** 12.50元 */
+export const priceText = ({ articles_price }: Pick<GoodsRecord, 'articles_price'>) =>
+  Number(articles_price) ? `${Number(articles_price).toFixed(2)}元` : undefined
+
+/** The keeper. The user_name of a request is whoever has made it, and counts only where nobody else is named. */
+export const keeperOf = (goods: Pick<GoodsRecord, 'owner_name' | 'Warehouse_user_name' | 'user_name'>) =>
+  goods.owner_name || goods.Warehouse_user_name || goods.user_name
+
+export const applicantOf = ({ department, post, user_name }: GoodsRequest) => splicing(false, [department, post, user_name])
+
+/** The day of a time */
+export const dayOf = (time: string | null | undefined) => time?.slice(0, 10)
+
+type Fact = NonNullable<Block['facts']>[number]
+/** The facts of a block, where those that don't apply are false */
+export const applying = (...facts: (Fact | false)[]) => facts.filter((fact) => fact !== false)
