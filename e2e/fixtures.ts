@@ -14,6 +14,7 @@ export { expect, logIn }
 export const test = base.extend({
   context: async ({ context, baseURL }, use) => {
     await context.addInitScript(stopAnimations)
+    await context.addInitScript(vouchForAddress)
     await context.addCookies([{ name: 'world', value: randomUUID(), url: baseURL }])
     await context.addInitScript(forget, missing) // Last, as the above needs some of it.
     await use(context)
@@ -32,9 +33,14 @@ function stopAnimations() {
   document.adoptedStyleSheets.push(sheet)
 }
 
+/** Runs in the page before the app, which trusts an address that a tap of its own has made, as before a reload. */
+function vouchForAddress() {
+  if (location.search && !history.state) history.replaceState({ launch: 1, position: 0, hasOwnAddress: true }, '')
+}
+
 let starts = 0
 
-/** Starts the app anew at a screen, which then stands at the bottom of the stack. */
+/** Starts the app anew at a screen, which then stands at the bottom of the stack, as if the user had tapped there before. */
 export async function openScreen(page: Page, url: AnyPageUrl) {
   // What stands before the # differs each time, so that the browser loads the page again.
   await startAnew(page, `/?${++starts}#/${url}`)
@@ -93,6 +99,7 @@ export async function colleague(page: Page, account: Account): Promise<Page> {
     .browser()!
     .newContext({ storageState: { cookies, origins: [] } })
   await context.addInitScript(stopAnimations)
+  await context.addInitScript(vouchForAddress)
   const theirs = unhurried(await context.newPage())
   await logIn(theirs, account)
   return theirs

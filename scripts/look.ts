@@ -46,9 +46,15 @@ page.on('console', (message) => message.type() === 'error' && console.error('con
 if (values.as === 'nobody') await page.goto('/')
 else await logIn(page, values.as as Account)
 if (values.weather) await page.context().addCookies([{ name: 'weather', value: values.weather, url: baseURL }])
-// What stands before the # differs each time, so that the app starts anew.
 const url = path.includes('?') ? path : pageUrl(path as PagePath, exampleOf(path as PagePath))
-if (path !== 'pages/index/index') await page.goto(`/?look#/${url}`)
+if (path !== 'pages/index/index') {
+  // The app trusts an address that a tap of its own has made, as before a reload.
+  await page.addInitScript(() => {
+    if (!history.state) history.replaceState({ launch: 1, position: 0, hasOwnAddress: true }, '')
+  })
+  // What stands before the # differs, so that the app starts anew.
+  await page.goto(`/?look#/${url}`)
+}
 await page.waitForLoadState('networkidle')
 for (const text of values.tap) {
   await page.getByText(text).locator('visible=true').first().click()

@@ -79,6 +79,27 @@ test('a flat is read at the door, and the cashier collects what it comes to', as
   await expect(card(cashier, '一期-1号楼-1单元-102')).toBeVisible()
 })
 
+test('an entry keeps the price and the last value that the list knew, where the meter itself leaves them out', async ({
+  page,
+}) => {
+  await logIn(page)
+  await openScreen(page, 'pages/watthour/watthourIndex')
+  await page.route(`**${getDraloWaterMeterById.path}`, async (route) => {
+    const response = await route.fetch()
+    const answer = await response.json()
+    Object.assign(answer.data, { draloWaterMeterCostVO: null, lastMeterValue: undefined, lastMeterReading: null })
+    await route.fulfill({ response, json: answer })
+  })
+  const isRead = page.waitForResponse(`**${getDraloWaterMeterById.path}`)
+  await card(page, '一期-1栋-1单元-102').click()
+  await (await isRead).finished()
+  await page.getByPlaceholder('请输入大于上期抄表数字').fill('118.5')
+  await expect(page.getByText('29.75')).toBeVisible()
+  await page.getByPlaceholder('请输入大于上期抄表数字').fill('108')
+  await button(page, '确认抄水表').click()
+  await expect(page.getByText('本次抄表量必须大于上次抄表量')).toBeVisible()
+})
+
 test('the meters of a room come one after the other, and none of them again', async ({ page }) => {
   await logIn(page)
   await openScreen(page, 'pages/watthour/watthourIndex?typeNot=1')

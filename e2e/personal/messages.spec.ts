@@ -166,6 +166,31 @@ test('a message that got nowhere is told of in the list, outlives the app, and i
   await expect(page.locator('.message').filter({ hasText: '二楼漏水了' })).toHaveCount(1)
 })
 
+test('a link to a chat opens it under the name that its partner has', async ({ page }) => {
+  await logIn(page)
+  const { id, name } = people.repairer
+  const val = encodeURIComponent(JSON.stringify({ userId: id, userType: 1, userName: '总经理 赵国强' }))
+  await page.evaluate((val) => (location.hash = `/pages/mine/chat2?val=${val}`), val)
+  await expect(page.getByPlaceholder('请输入消息')).toBeVisible()
+  await expect(page.locator('.van-nav-bar__title').filter({ visible: true })).toHaveText(name)
+  await page.goBack()
+  await expect(page.getByRole('tab', { name: '首页' })).toBeVisible()
+})
+
+test('what was only typed goes with whoever signs out', async ({ page }) => {
+  await logIn(page)
+  const talk = page.getByRole('article').filter({ hasText: '李伟' })
+  await page.getByRole('tab', { name: '私信' }).click()
+  await talk.click()
+  await page.getByPlaceholder('请输入消息').fill('别告诉别人')
+  await openScreen(page, 'pages/mine/message')
+  await expect(talk).toContainText('[未发送] 别告诉别人')
+  await openScreen(page, 'pages/mine/setuptow')
+  await button(page, '退出登录').click()
+  await expect(page).toHaveURL(/login/)
+  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('别告诉别人')
+})
+
 test('a connection that only seems to be there is noticed in the chat', async ({ page }) => {
   await logIn(page)
   await page.getByRole('tab', { name: '私信' }).click()

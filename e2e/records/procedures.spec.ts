@@ -136,8 +136,6 @@ test('the back end alone decides who may delete a procedure, also after a readin
   await page.route(`**${workflowList.path}`, (route) => route.abort(), { times: 1 })
   await card(page, '夜间巡逻交接流程').click()
   await expect(page.getByText('一小时之内可删除记录')).toBeVisible()
-  await expect(button(page, '删除')).toBeHidden()
-  await page.evaluate(() => dispatchEvent(new Event('online')))
   await expect(button(page, '删除')).toBeVisible()
 })
 

@@ -77,11 +77,11 @@ test('wages are confirmed, and a raise is asked for, lowered and agreed to', asy
 test('a raise is decided as it was asked for, whatever an address says of it', async ({ page }) => {
   await logIn(page, 'manager')
   const item = encodeURIComponent(JSON.stringify({ id: 4001, user_name: '王建军', approver_money: 99999, approver_state: 0 }))
-  await openScreen(page, `pages/mine/increase/increaseDetail?item=${item}`)
+  await page.evaluate((url) => (location.hash = url), `/pages/mine/increase/increaseDetail?item=${item}`)
   await expect(button(page, '同意')).toBeVisible()
   await expect(page.getByText('99999')).toBeHidden()
   await page.route(`**${getincentive.path}`, (route) => route.abort())
-  await openScreen(page, `pages/mine/increase/increaseDetail?item=${item}`)
+  await page.reload()
   await expect(button(page, '重试')).toBeVisible()
   await expect(button(page, '同意')).toBeHidden()
 })

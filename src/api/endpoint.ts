@@ -77,23 +77,23 @@ let client: Client
 /** When the back end last answered a change, or the answer got lost: what was read before may be out of date. */
 export let lastChange = -Infinity
 /** The same for what the user has sent. What the app does in passing, such as clearing a mark, is none of that. */
-export let lastDeed = -Infinity
+export let lastOwnChange = -Infinity
 /** When an answer last came that a weak network takes long to bring, such as a whole car park */
 export let lastLargeAnswer = -Infinity
 /** How many of the user's changes are on their way */
-export let deedsUnderWay = 0
+export let ownChangesUnderWay = 0
 /** Whether the user knows nothing of the calls that begin just now */
 export let isInPassing = false
 
 /** Counts a change that is on its way. Those that go through an endpoint's own line count by themselves. */
 export function change<Reply>(sending: Promise<Reply>): Promise<Reply> {
-  const isDeed = !isInPassing
-  if (isDeed) deedsUnderWay++
+  const isOwn = !isInPassing
+  if (isOwn) ownChangesUnderWay++
   return sending.finally(() => {
     lastChange = performance.now()
-    if (!isDeed) return
-    lastDeed = lastChange
-    deedsUnderWay--
+    if (!isOwn) return
+    lastOwnChange = lastChange
+    ownChangesUnderWay--
   })
 }
 

@@ -4,7 +4,7 @@ import type { Id } from './session'
 
 /** What screens tell each other, with the id of the record that it is about. */
 type Events = {
-  /** The counters behind the badges have changed: told by the app's own socket, and by those of the chat. */
+  /** The back end has something new, such as another count on a badge. What the user sees reads again. */
   getOwnerAppRedDotsInfo: void
   getUserList: void
   /** A repair order has changed, or has left its list. */

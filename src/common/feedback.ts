@@ -1,6 +1,6 @@
 import { showToast, type DialogProps, type ToastOptions } from 'vant'
 import { computed, shallowReactive } from 'vue'
-import { lacksNetwork, lastDeed } from '../api/endpoint'
+import { lacksNetwork, lastOwnChange } from '../api/endpoint'
 import { liveScreens, onceBack, onceSeen, topScreen, type Screen } from '../screens/stack'
 import { lastTap } from '../screens/taps'
 
@@ -31,7 +31,7 @@ export function tellFailure(error: unknown) {
   const message = error instanceof Error ? error.message : String(error)
   if (!message) return
   // What has failed after another tap has nothing to do with it.
-  const isUnread = lacksNetwork(error) && Math.max(lastDeed, lastTap) <= success.at
+  const isUnread = lacksNetwork(error) && Math.max(lastOwnChange, lastTap) <= success.at
   const hidesSuccess = isUnread && performance.now() - success.at < readingTime
   showToast(hidesSuccess ? `${success.message}\n${unseen}` : message)
 }

@@ -1,6 +1,6 @@
 import { showToast } from 'vant'
 import { computed, onScopeDispose, ref, watch, type Ref } from 'vue'
-import { deedsUnderWay, lastDeed } from '../api/endpoint'
+import { ownChangesUnderWay, lastOwnChange } from '../api/endpoint'
 import { onBackPress, useScreen } from '../screens/hooks'
 
 /**
@@ -15,17 +15,17 @@ export function holdBackWhile(sending: Ref<boolean>) {
   watch(
     isHeld,
     (held) => {
-      screen.sending = held ? tellToWait : undefined
+      screen.tellToWait = held ? tellToWait : undefined
       if (held) startedAt = performance.now()
     },
     { flush: 'sync' },
   )
-  onScopeDispose(() => (screen.sending = undefined), true)
+  onScopeDispose(() => (screen.tellToWait = undefined), true)
 
   /** Once the answer is there, the user is reading it. */
   function tellToWait(): boolean {
     // What the app sends by itself, such as a check-in at a point, may have its answer earlier.
-    const isWaiting = isHeld.value && (lastDeed < startedAt || deedsUnderWay > 0)
+    const isWaiting = isHeld.value && (lastOwnChange < startedAt || ownChangesUnderWay > 0)
     if (isWaiting) showToast('正在提交，请稍候')
     return isWaiting
   }

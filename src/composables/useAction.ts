@@ -4,7 +4,7 @@ import {
   isCutOff,
   isRefused,
   lacksNetwork,
-  lastDeed,
+  lastOwnChange,
   longestWay,
   mayStillArrive,
   RequestError,
@@ -66,12 +66,12 @@ export function useAction<Args extends unknown[]>(
 
   const mustLook = () => doubt === 'unread' || doubt === 'lost'
   onRetry(() => mustLook() && whileDeaf(look))
-  // What the screen reads again then may look settled already, or as if somebody else had been faster.
+  // The screen reads itself again at the same moments. That may bring the change to light: who has made it, only `look` tells.
   const follow = () => screen === topScreen.value && doubt && whileDeaf(look)
   if (screen) {
     onEvent('getOwnerAppRedDotsInfo', follow)
     onShow(follow)
-    // The button itself may go with what has been read, and with it whatever else would ask.
+    // Once this component has gone, as its record no longer offers the button, nothing else here would look.
     onBeforeUnmount(() => doubt && liveScreens.value.includes(screen) && whileDeaf(look))
   }
 
@@ -90,13 +90,13 @@ export function useAction<Args extends unknown[]>(
     try {
       await atWork(() => send(...args))
     } finally {
-      // Where a field was missing, or the user has said no, an earlier change may still arrive.
-      if (lastDeed < startedAt) {
+      // Nothing was sent, as a field was missing or the user has said no. So the earlier change is still the latest.
+      if (lastOwnChange < startedAt) {
         ;({ doubt, sent } = before)
         takeBack()
       }
     }
-    const isUnread = lastDeed >= startedAt && screen?.unreadAt !== undefined && screen.unreadAt >= lastDeed
+    const isUnread = lastOwnChange >= startedAt && screen?.unreadAt !== undefined && screen.unreadAt >= lastOwnChange
     if (isUnread) doubt = 'unread'
   }
 
@@ -107,7 +107,7 @@ export function useAction<Args extends unknown[]>(
       await look()
       return true
     }
-    if (isRefused(error) && lastDeed >= startedAt) await reread()
+    if (isRefused(error) && lastOwnChange >= startedAt) await reread()
   }
 
   /** Answers whether it has turned out that the change has got through. */
@@ -131,7 +131,7 @@ export function useAction<Args extends unknown[]>(
     return isDone && isMissing
   }
 
-  /** Where only a reading failed after the answer, what follows has followed already. */
+  /** If the answer had come, and only the reading after it had failed, `send` has done the rest already. */
   async function finishLate(args: Args, isMissing: boolean) {
     proof.close?.(...args)
     if (!isMissing) return
@@ -151,11 +151,10 @@ export function useAction<Args extends unknown[]>(
 }
 
 /**
- * For a change that nobody waits for, such as clearing a mark while its record opens: a failure disturbs nobody, and what the
- * network has lost is sent again until it arrives, so it has to be something that can be done twice. Where a screen shows the
- * record, that has to be read first, or the mark would go before the news was seen: it is what `navigateTo` hands out, unless
- * something else has come up instead. By the time of the answer the user may be back where the mark was, so whatever they see
- * reads again, save for the record's own screen.
+ * For a change that nobody waits for, such as clearing a mark while its record opens. Nobody hears of a failure, and what the
+ * network has lost is sent again until it arrives: take it only for what can be done twice. `recordScreen` is the screen that shows
+ * the record, as `navigateTo` hands it out. The change waits until that has read it, or the mark would go before the news was
+ * seen. After the answer whatever the user sees reads again, as the mark may stand there, but for the record's own screen.
  */
 export async function inPassing(send: () => Promise<unknown>, recordScreen?: Screen) {
   const asked = who()

@@ -5,7 +5,7 @@ import { tellOn, whileLoading } from '../common/feedback'
 import type { Option } from '../common/options'
 import { sameId, who } from '../common/session'
 import { topScreen } from '../screens/stack'
-import { useRetry } from './base/useRetry'
+import { keepCurrent } from './base/keepCurrent'
 
 export type Ids<Field extends string> = Record<Field, Id | null>
 
@@ -106,7 +106,7 @@ export function useChain<Field extends string>(levels: Record<Field, ChainLevel<
       if (reading === readings[field]) noteReading(error)
     }
   }
-  const noteReading = useRetry(() => {
+  const noteReading = keepCurrent(() => {
     const index = fields.findIndex((field) => !options[field])
     return findOpen(index) === undefined && read(index)
   })
@@ -168,7 +168,7 @@ export function useChain<Field extends string>(levels: Record<Field, ChainLevel<
       if (!options[fields[unread]!]) return // The user has heard why.
     }
     const isEmpty = options[field]?.every(({ value }) => levels[field].hides?.(value))
-    // What need not be chosen may still be what there is nothing without.
+    // There may be nothing here as an optional level above was left open.
     const open =
       findOpen(index) ?? (isEmpty && fields.slice(0, index).findLast((one) => options[one]?.length && ids[one] === null))
     if (open) tellOn(screen, levels[field].blockedText ?? `请先选择${nameOf(levels[open])}`)

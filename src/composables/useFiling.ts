@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { isCutOff, isRefused, lastDeed } from '../api/endpoint'
+import { isCutOff, isRefused, lastOwnChange } from '../api/endpoint'
 import { ask, say, tellFailure } from '../common/feedback'
 import type { PageUrl } from '../screens/table/page-table'
 import { findScreen, useNavigation, useReread } from '../screens/hooks'
@@ -38,9 +38,9 @@ export function useFiling<Args extends unknown[]>(
     startedAt = performance.now()
     try {
       await sendHeldBack(args)
-      if (lastDeed >= startedAt) doubts.delete(subject) // Else something was still missing.
+      if (lastOwnChange >= startedAt) doubts.delete(subject) // Otherwise nothing was sent, as something was missing.
     } catch (error) {
-      if (lastDeed < startedAt) throw error // What has failed was only read.
+      if (lastOwnChange < startedAt) throw error // Nothing was sent: a reading before that has failed.
       if (isCutOff(error)) {
         doubts.add(subject)
         await offerList()

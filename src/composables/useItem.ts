@@ -1,12 +1,26 @@
 import { ref, type Ref } from 'vue'
-import { useScreen } from '../screens/hooks'
+import { demandTap, useScreen } from '../screens/hooks'
 
-/** The record that another screen has handed to this one in its address, if it is one. */
+/**
+ * The record that a tap in the app has handed to this screen, for screens that read nothing anew. Where a link or a notification
+ * brings one, anybody may have made it up, and the screen doesn't open.
+ */
 export function useItem<Item>(name = 'item'): Ref<Item | undefined> {
-  const text = useScreen().query[name]
+  const { meant } = useHandedRow<Item>(name)
+  if (meant !== undefined) demandTap()
+  return ref(meant) as Ref<Item | undefined>
+}
+
+/**
+ * The same for screens that read their record anew: `meant` tells which one that is, whoever has written the address, and nothing
+ * else. `handed` is the row that the user has tapped, if they have, and may show until the record has been read.
+ */
+export function useHandedRow<Row>(name = 'item'): { meant?: Row; handed?: Row } {
+  const { query, hasOwnAddress } = useScreen()
   try {
-    return ref(text && JSON.parse(text))
+    const meant = query[name] ? JSON.parse(query[name]) : undefined
+    return { meant, handed: hasOwnAddress ? meant : undefined }
   } catch {
-    return ref()
+    return {}
   }
 }

@@ -21,7 +21,7 @@ export function useLeave() {
       await onceSettled() // A notification may be opening something over it just now.
       const isOnTop = screen === topScreen.value
       if (!isOnTop && liveScreens.value.includes(screen)) return onceSeen(screen, go)
-      // Where the user has closed it meanwhile, what follows follows all the same, such as the end of a session.
+      // Even if the user has closed it meanwhile: the way may do more than that, such as end the session.
       await (typeof way === 'number' ? navigateBack(way) : way())
       const found = topScreen.value!
       if (isOnTop && found.position < screen.position) found.uncoveredAt = performance.now()

@@ -13,6 +13,7 @@ vi.mock('../screens/hooks', () => ({
   findScreen: vi.fn(),
   onHide: vi.fn(),
   onReread: vi.fn(),
+  onUnload: vi.fn(),
   onRetry: (read: () => unknown) => retries.add(read),
   onShow: vi.fn(),
 }))

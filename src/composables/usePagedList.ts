@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { RequestError } from '../api/endpoint'
 import { findScreen } from '../screens/hooks'
-import { useRetry } from './base/useRetry'
+import { keepCurrent } from './base/keepCurrent'
 
 /** One page of a list, in any of the forms in which the back end hands it out. */
 export interface Page<Row> {
@@ -81,12 +81,12 @@ export function usePagedList<Row>(
     list.failed = false
     // Further pages leave a refresh due that has failed.
     const note = pageIndexes[0] === 1 ? noteReading : notePage
-    const isOutdated = note()
+    const isOvertaken = note()
     const reading: Promise<boolean> = Promise.all(pageIndexes.map((pageIndex) => fetchPage(pageIndex)))
       .then(
         (pages) => {
           if (reading !== latest) return latest // the answer to a filter that is no longer chosen
-          if (!earlierStay && isOutdated()) return refresh()
+          if (!earlierStay && isOvertaken()) return refresh()
           take(pages, pageIndexes.at(-1)!, earlierStay)
           return !list.rows.length && list.hasMore ? load([pageCount + 1], true) : true
         },
@@ -112,7 +112,7 @@ export function usePagedList<Row>(
     if (screen) screen.hasRead = true
   }
 
-  /** Rows of one page are never the same, however alike they look. */
+  /** A row takes the place of the same one on an earlier page. Within a page all stay, however alike they look. */
   function join(earlier: Row[], page: Row[]): Row[] {
     const places = new Map(earlier.map((row, index) => [idOf(row), index]))
     const joined = [...earlier]
@@ -147,13 +147,13 @@ export function usePagedList<Row>(
     if (!list.loading && list.hasMore) await load([pageCount + 1], true)
   }
 
-  const noteReading = useRetry(
+  const noteReading = keepCurrent(
     () => refresh(),
     () => (list.loaded || list.loading) && refresh(Math.min(pageCount, mostAtOnce)),
-    // Who is far down a long list stays there, unless something there has changed for certain. The news waits at its top.
+    // Reading again would take the user from their place far down a long list. So it waits until they are at its top.
     () => list.loading || (pageCount > mostAtOnce && list.isFarDown !== false),
   )
-  const notePage = useRetry(() => list.failed && loadMore())
+  const notePage = keepCurrent(() => list.failed && loadMore())
   return list
 }
 

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { RequestError } from '../api/endpoint'
-import { useRetry } from './base/useRetry'
+import { keepCurrent } from './base/keepCurrent'
 
 /**
  * Reads something, and answers whether it could. The user hears of a failure. One for want of a network is made good once there
@@ -11,7 +11,7 @@ export function useReading<Asked>(read: (asked?: Asked) => Promise<unknown>, sta
   const underWay = ref(0)
   let latest = 0
   const again = () => reading()
-  const note = useRetry(again, staysCurrent ? again : undefined, () => underWay.value > 0)
+  const note = keepCurrent(again, staysCurrent ? again : undefined, () => underWay.value > 0)
 
   async function reading(asked?: Asked): Promise<boolean> {
     const mine = ++latest

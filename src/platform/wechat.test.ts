@@ -14,8 +14,8 @@ vi.mock('./system', () => ({ onPhone: true, PhoneError: Error }))
 test('a code counts only as the answer to what was asked', async () => {
   auth.mockImplementation(async ({ state }) => ({ code: 'own', state }))
   expect(await askWechatForCode()).toBe('own')
-  auth.mockResolvedValue({ code: 'own' }) // Not every WeChat sends it back.
-  expect(await askWechatForCode()).toBe('own')
-  auth.mockResolvedValue({ code: 'strange', state: 'strange' })
-  await expect(askWechatForCode()).rejects.toThrow('微信授权失败')
+  for (const state of ['strange', undefined]) {
+    auth.mockResolvedValue({ code: 'strange', state })
+    await expect(askWechatForCode()).rejects.toThrow('微信授权失败')
+  }
 })

@@ -18,7 +18,7 @@ export async function askWechatForCode(): Promise<string> {
   const asked = crypto.getRandomValues(new Uint32Array(4)).join('-')
   const { code, state } = await CapacitorWechat.auth({ scope: 'snsapi_userinfo', state: asked })
   // Another app could hand over a code that belongs to somebody else.
-  if (state && state !== asked) throw new PhoneError('微信授权失败')
+  if (state !== asked) throw new PhoneError('微信授权失败')
   return code
 }
 

@@ -14,6 +14,17 @@ export function useScreen(): Screen {
   return screen
 }
 
+/** Why a screen doesn't open */
+export class NotTapped extends Error {}
+
+/**
+ * For a screen that shows or sends what its address says, beyond the ids by which it reads a record: it opens only by a tap in
+ * the app. Who comes by a link or a notification is told so in its place.
+ */
+export function demandTap() {
+  if (!useScreen().hasOwnAddress) throw new NotTapped()
+}
+
 export const useNavigation = () => navigationOf(useScreen())
 
 /** Runs once, after the setup and before the first drawing. */
@@ -30,7 +41,7 @@ export const onReachBottom = hook('reachBottom')
 export const onBackPress = hook('backPress')
 /** A tap on the button of the navigation bar. */
 export const onBarButton = hook('barButton')
-/** Something has changed that the screen may show. Without a screen, nobody calls. */
+/** Reads again when something may have changed that the screen shows. Outside of a screen it does nothing. */
 export const onReread = (read: (mayWait?: boolean) => unknown) => void (findScreen() && hook('reread')(read))
 
 /**

@@ -19,8 +19,10 @@ export interface Screen {
   query: Query
   options: PageOptions
   component: Component
-  /** Whether the user has come here from another screen. An address or a notification may name anything, unasked. */
+  /** Whether a tap on another screen has just opened it. Otherwise it sends nothing by itself. */
   isAsked: boolean
+  /** Whether a tap in the app has made its address, be it before a reload. Only then is what it says of a record true. */
+  hasOwnAddress: boolean
   /** Whether it has come unasked over what lies below, or taken the place of one that has. */
   interrupts: boolean
   /** The screen may change its title and the colours of its bar at any time. */
@@ -31,8 +33,8 @@ export interface Screen {
   hooks: ScreenHooks
   /** Where its sheets lie, above all else. */
   sheets: HTMLElement
-  /** What was entered is on its way, and the screen takes nothing more. Taps are told by this. */
-  sending?: () => void
+  /** Set while what was entered is on its way, and the screen takes no taps: says so to whoever taps. */
+  tellToWait?: () => void
   /** How many of its actions are at work, save for those that only look what has become of a lost answer. */
   actions: number
   /** Since when there has been any of them */
@@ -42,7 +44,7 @@ export interface Screen {
   /** When the one that lay over it has closed by itself */
   uncoveredAt?: number
   /** Whether something has changed while it was covered. */
-  isOutdated?: boolean
+  missedChange?: boolean
   /** When something on it last couldn't be read for want of a network, until it is tried again. */
   unreadAt?: number
   /** Whether the record or list that it shows has been read */
@@ -86,8 +88,8 @@ export async function onceSeen(screen: Screen, act: () => unknown) {
 }
 
 /**
- * Acts for the sake of a screen's work. Where the user has closed it meanwhile, that belongs to the screen that they went back
- * to, and comes to nothing if they see yet another one: there it would seem to be about something else.
+ * Acts once the user sees a screen, such as to tell what has come of their work there. If they have closed it meanwhile, it acts
+ * where they went back to. On any other screen it does nothing, as that would seem to be about something else.
  */
 export async function onceBack(screen: Screen, act: () => unknown) {
   let back: Screen | undefined = screen
@@ -166,7 +168,7 @@ export async function onceSettled() {
 async function open(url: PageUrl, isAsked = false): Promise<Screen | undefined> {
   if (isTab(parsePageUrl(url).path)) return
   const below = topScreen.value?.position ?? -1
-  const screen = await createScreen(url, below + 1, isAsked)
+  const screen = await createScreen(url, below + 1, { isAsked })
   if (currentPosition() !== below) return // The user has gone back while it was loading.
   history.pushState(null, '')
   putOnTop(screen)
@@ -176,7 +178,7 @@ async function open(url: PageUrl, isAsked = false): Promise<Screen | undefined> 
 async function replace(url: PageUrl, isAsked: boolean) {
   if (isTab(parsePageUrl(url).path)) return
   const { position = 0, interrupts } = topScreen.value ?? {}
-  const screen = await createScreen(url, position, isAsked, interrupts)
+  const screen = await createScreen(url, position, { isAsked, interrupts })
   if (currentPosition() === position) putOnTop(screen)
 }
 
@@ -203,7 +205,10 @@ async function backTo(position: number) {
 
 let lastId = 0
 
-async function createScreen(url: string, position: number, isAsked = false, interrupts = !isAsked): Promise<Screen> {
+type Origin = Partial<Pick<Screen, 'isAsked' | 'interrupts' | 'hasOwnAddress'>>
+
+async function createScreen(url: string, position: number, origin: Origin = {}): Promise<Screen> {
+  const { isAsked = false, interrupts = !isAsked, hasOwnAddress = isAsked } = origin
   const { path, query } = parsePageUrl(url)
   const page = await loadPage(path, isSignedIn())
   const openedTab = openedTabs.value.find((screen) => screen.path === path)
@@ -216,6 +221,7 @@ async function createScreen(url: string, position: number, isAsked = false, inte
     url,
     query,
     isAsked,
+    hasOwnAddress,
     interrupts,
     title: options.title,
     bar: options.bar,
@@ -242,7 +248,8 @@ async function createScreen(url: string, position: number, isAsked = false, inte
 
 /** Gives the current history entry to a screen, which closes all from its position up. */
 function putOnTop(screen: Screen) {
-  history.replaceState({ launch, position: screen.position }, '', `#/${screen.url}`)
+  const { position, hasOwnAddress } = screen
+  history.replaceState({ launch, position, hasOwnAddress }, '', `#/${screen.url}`)
   for (const other of stack.value) if (other.position > screen.position) other.leftFor = screen
   stack.value = [...stack.value.filter((other) => other.position < screen.position), screen]
 }
@@ -259,7 +266,7 @@ async function showAt(position: number) {
   if (live) return putOnTop(live)
   const top = topScreen.value
   try {
-    const screen = await createScreen(location.hash.slice(2), position)
+    const screen = await createScreen(location.hash.slice(2), position, { hasOwnAddress: history.state?.hasOwnAddress })
     if (currentPosition() === position) putOnTop(screen)
   } catch (error) {
     if (top) putOnTop(top)

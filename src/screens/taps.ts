@@ -1,10 +1,9 @@
 import { topScreen } from './stack'
 
 /**
- * An impatient thumb taps again. Where an answer has meanwhile put another button in that place, such as the next step of
- * an order, where another screen, sheet or dialog has come up, or where the first tap has closed what lay over the button,
- * that tap reaches nothing: nobody can have read what stands there by then. Nor does any tap on a row of a list that has
- * only just come there.
+ * Drops taps that were meant for something else. Whoever taps twice may hit another button the second time: the next step of
+ * an order, one on a screen, sheet or dialog that has come up, or one that the first tap has uncovered. The same goes for a
+ * row of a list that has only just moved under the finger.
  */
 export function listenToTaps() {
   let isFinger = false
@@ -52,7 +51,7 @@ let settledAt = -Infinity
 let coveredAt = -Infinity
 let movedAt = -Infinity
 let movedOnes: { from?: Element; at: number } = { at: -Infinity }
-/** What scrolls as one: a row that goes lets everything below it move up, also in other tables. */
+/** A box whose parts push each other: if a row goes, all that follows in the box moves up, also other tables. */
 const scrolled = 'main, .scroll-list'
 let explain: (() => void) | undefined
 

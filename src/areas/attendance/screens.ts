@@ -1,5 +1,9 @@
+import type { SubordinateResignation } from '../../api/quitApi.ts'
 import type { Id } from '../../api/types.ts'
 import { screen } from '../../screens/table/screen.ts'
+
+/** What only the list of the superiors says of a resignation */
+export type ResignationFacts = Partial<Pick<SubordinateResignation, 'byUserInfo' | 'dimission_type'>>
 
 export const attendance = {
   'pages/attendance/daka/index': screen('打卡'),
@@ -7,7 +11,7 @@ export const attendance = {
   'pages/attendance/clockIn/index2': screen('值班打卡'),
   'pages/attendance/quit/quitsubmission': screen('离职记录'),
   'pages/attendance/quit/quitsubmission2': screen('申请离职'),
-  'pages/attendance/quit/quitDetail': screen<{ id: Id; type?: 1 }>('离职详情'),
+  'pages/attendance/quit/quitDetail': screen<{ id: Id; type?: 1; item?: ResignationFacts }>('离职详情'),
   'pages/attendance/quit/quitList': screen('离职审批'),
   'pages/attendance/quit/quitApplication': screen('离职申请记录'),
   'pages/attendance/clockIn/workattend': screen('考勤'),

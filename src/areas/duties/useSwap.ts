@@ -4,7 +4,6 @@ import type { Swap } from '@/api/shiftApi'
 import { askAbout } from '@/common/feedback'
 import { sameId, who } from '@/common/session'
 import { useAction } from '@/composables/useAction'
-import { useItem } from '@/composables/useItem'
 import { useLeaveWith } from '@/composables/useLeaveWith'
 import { useListedRecord } from '@/composables/useListedRecord'
 import type { Page } from '@/composables/usePagedList'
@@ -14,12 +13,10 @@ import { isPending } from './swaps'
 /** The swap that a screen shows, as its list has it now, and who may do what with it. */
 export function useSwap(readPage: (pageIndex: number) => Promise<Page<Swap>>, name = 'shiftInfo') {
   const leaveWith = useLeaveWith()
-  const handed = useItem<Swap>(name).value
-  const { record: swap, load, look, isGone } = useListedRecord(readPage, ({ id }) => id, name)
+  const { record: swap, load, look, isGone } = useListedRecord(readPage, ({ id }) => id, { name })
   onLoad(() => {
     // What is decided no longer changes, and can be read without a network.
-    if (handed && !isPending(handed)) swap.value = handed
-    else void load()
+    if (!swap.value || isPending(swap.value)) void load()
   })
 
   const waitsFor = (person: unknown) => !!swap.value && isPending(swap.value) && sameId(person, who().user_id)

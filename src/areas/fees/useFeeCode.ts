@@ -7,7 +7,7 @@ import { sumOf } from '@/common/money'
 import { useButton } from '@/composables/useButton'
 import { useLeave, type Way } from '@/composables/useLeaveWith'
 import { paymentAddress, usePaymentCode } from '@/composables/usePaymentCode'
-import { useRetry } from '@/composables/base/useRetry'
+import { keepCurrent } from '@/composables/base/keepCurrent'
 import { onShow, onUnload, useNavigation, useScreen } from '@/screens/hooks'
 import { debtOf, findPaid, type OpenOrder } from './debts'
 
@@ -90,7 +90,7 @@ export function useFeeCode({ debt: name, money, proId, makeOrder, askState, leav
     return false
   }
 
-  const noteTry = useRetry(() => code.address || renew())
+  const noteTry = keepCurrent(() => code.address || renew())
   const [renew, preparing] = useButton(async () => {
     noteTry()
     try {

@@ -65,12 +65,13 @@ export const isForeign = (meter: { meterCategory?: unknown }) => sameId(meter.me
 
 /** A meter that was read by its id, in place of one from the list of those that wait */
 export function readyToRead(medium: Medium, meter: MeterDetail): Household {
-  const { id, meterType, projectId, proId, meterMultiple, outsourcingPrice } = meter
+  const { id, meterType, projectId, proId, meterMultiple, outsourcingPrice, lastMeterReading } = meter
   return householdOf({
     ...meter,
     [medium.idField]: id,
     projectId: projectId || proId!,
     meterRate: meterMultiple,
+    lastMeterValue: meter.lastMeterValue ?? lastMeterReading?.currentReadingValue,
     price: Number(meterType) === 3 ? outsourcingPrice : medium.costOf(meter)?.price,
   })
 }

@@ -3,7 +3,7 @@ import type { MaintenanceTask, Subordinates } from '@/api/eventApi'
 import type { MaintenanceRecord } from '@/api/noticeApi'
 import { sameId, who, type Id } from '@/common/session'
 import type { State } from '@/components/records/StateTag.vue'
-import { findRowInAll } from './lists'
+import { findRow } from '@/composables/useListedRecord'
 
 /** By the maintenance_state */
 export const maintenanceStates: Record<number, { state: State; word: string }> = {
@@ -28,28 +28,22 @@ export const equipmentKinds: Record<number, string> = { 1: '设备', 2: '设施'
 
 export const readDue = (pageIndex: number) => eventApi.getFacilities({ ...who(), maintenance_states: 0, pageIndex })
 
-/** Whether a maintenance is still due from the user */
-export const isStillDue = async (record_id: Id) => !!(await findRowInAll(readDue, (task) => sameId(task.record_id, record_id)))
+/** A maintenance, as long as it is due from the user */
+export const findDue = (record_id: Id) => findRow(readDue, (task) => sameId(task.record_id, record_id))
 
 export const readOthers = (pageIndex: number, subordinates: Subordinates) =>
   eventApi.getFacilities({ org_id: who().org_id, pageIndex, ...subordinates })
 
-/** How equipment stands now that a list has shown, be it that of some subordinates or of what is due from the user. */
-export async function readAgain(task: MaintenanceTask, subordinates?: Subordinates): Promise<MaintenanceTask> {
-  const readPage = (pageIndex: number) => (subordinates ? readOthers(pageIndex, subordinates) : readDue(pageIndex))
-  const found = await findRowInAll(readPage, ({ id }) => sameId(id, task.id))
-  return found ?? (subordinates ? task : { ...task, ...(await readOutcome(task)), dot: 0 })
-}
-
 /** What has become of a maintenance that is no longer due */
-async function readOutcome({ id }: MaintenanceTask): Promise<Partial<MaintenanceTask>> {
+export async function readOutcome(id: Id): Promise<Partial<MaintenanceTask>> {
   const { datalist } = await noticeApi.getDraloOaEquipmentMaintenanceRecordListByPid({ id, pageIndex: 1 })
   const begin = ({ maintenance_start_time }: MaintenanceRecord) => maintenance_start_time ?? ''
   const [latest] = [...datalist].sort((one, other) => begin(other).localeCompare(begin(one)))
-  if (!latest) return {}
+  if (!latest) return { dot: 0 }
   const { user_name, maintenance_time, equipment_type, ...outcome } = latest
   return {
     ...outcome,
+    dot: 0,
     maintain_user_name: user_name,
     maintenance_times: maintenance_time,
     maintenance_record_type: equipment_type,

@@ -1,9 +1,9 @@
-import { effectScope, ref, shallowRef, watch, type Ref, type ShallowRef } from 'vue'
+import { computed, effectScope, ref, shallowRef, watch, type Ref, type ShallowRef } from 'vue'
 import { chatApi } from '@/api'
 import type { ReadMark } from '@/api/chatApi'
 import type { Who } from '@/api/types'
 import { emit } from '@/common/events'
-import { isCurrent, unsent, userData, who, type Id } from '@/common/session'
+import { isCurrent, stored, unsent, userData, who, type Id } from '@/common/session'
 import { inPassing } from '@/composables/useAction'
 import { useNavigation } from '@/screens/hooks'
 import type { Screen } from '@/screens/stack'
@@ -13,10 +13,12 @@ import { settle, type Message } from './settle-messages'
 
 export const isOwner = ({ userType }: Partner) => Number(userType) === 2
 
+export const chatUrl = (partner: Partner, { userName, userHeadPortrait }: Writer = userData.value ?? {}) =>
+  pageUrl('pages/mine/chat2', { val: partner, logerInfo: { userName, userHeadPortrait } })
+
 export function useChats() {
   const { navigateTo } = useNavigation()
-  return (partner: Partner, { userName, userHeadPortrait }: Writer = userData.value ?? {}) =>
-    navigateTo(pageUrl('pages/mine/chat2', { val: partner, logerInfo: { userName, userHeadPortrait } }))
+  return (partner: Partner, writer?: Writer) => navigateTo(chatUrl(partner, writer))
 }
 
 /** Takes the mark off what the user has read, in the list of chats and on its tab. */
@@ -45,15 +47,21 @@ interface Talk {
   text: Ref<string>
 }
 
-interface Kept extends Who {
+interface Whose extends Who {
   partner: Partner
-  sent: Message[]
-  seen: (Id | undefined)[]
-  text: string
 }
 
-/** Nobody else may have got what the user has written, so the phone keeps it. */
-const kept = unsent<Record<string, Kept>>('messages')
+/** Nobody else may have got what the user has sent, so the phone keeps it. */
+const kept = unsent<Record<string, Whose & { sent: Message[]; seen: (Id | undefined)[] }>>('messages')
+/** What they have only typed goes as they sign out. */
+const typed = stored<Record<string, Whose & { text: string }>>('typedMessages')
+
+/** Keeps something of a conversation, or nothing any more. */
+function put<Value>(records: Ref<Record<string, Value> | undefined>, key: string, value: Value | undefined) {
+  const { [key]: before, ...others } = records.value ?? {}
+  if (value) records.value = { ...others, [key]: value }
+  else if (before) records.value = others
+}
 
 const talks = new Map<string, Talk>()
 
@@ -65,35 +73,35 @@ function keyOf(partner?: Partner) {
 /** The conversation with somebody, which outlives its screen. */
 export function talkWith(partner?: Partner): Talk {
   const key = keyOf(partner)
-  const talk = talks.get(key) ?? restore(key)
-  if (partner && !talks.has(key)) effectScope(true).run(() => keep(talk, key, { ...who(), partner }))
+  const talk = talks.get(key) ?? restore(key, partner && { ...who(), partner })
   talks.set(key, talk)
   return talk
 }
 
-function keep({ added, seen, text }: Talk, key: string, whose: Who & { partner: Partner }) {
-  watch([added, text], () => {
-    const sent = added.value.filter(isOwn)
-    const isNeeded = sent.length > 0 || text.value !== ''
-    if (!isNeeded && !kept.value?.[key]) return
-    const all = { ...kept.value, [key]: { ...whose, sent, seen: [...seen], text: text.value } }
-    if (!isNeeded) delete all[key]
-    kept.value = all
+function restore(key: string, whose?: Whose): Talk {
+  const { sent = [], seen } = kept.value?.[key] ?? {}
+  const added = shallowRef(sent.map((message) => ({ ...message, key: Symbol('kept'), isAtRisk: true, missedAt: undefined })))
+  const talk: Talk = { added, seen: new Set(seen), text: ref('') }
+  if (!whose) return talk
+  effectScope(true).run(() => {
+    talk.text = computed({
+      get: () => typed.value?.[key]?.text ?? '',
+      set: (text) => put(typed, key, text ? { ...whose, text } : undefined),
+    })
+    watch(added, () => {
+      const sent = added.value.filter(isOwn)
+      put(kept, key, sent.length ? { ...whose, sent, seen: [...talk.seen] } : undefined)
+    })
   })
-}
-
-function restore(key: string): Talk {
-  const { sent = [], seen, text = '' } = kept.value?.[key] ?? {}
-  const added = sent.map((message) => ({ ...message, key: Symbol('kept'), isAtRisk: true, missedAt: undefined }))
-  return { added: shallowRef(added), seen: new Set(seen), text: ref(text) }
+  return talk
 }
 
 export const isOwn = ({ mineMsg }: Message) => mineMsg !== '0'
 
 /** What the user has written to somebody who hasn't got it */
-export const unsentTo = (partner: Partner) => kept.value?.[keyOf(partner)]?.text
+export const unsentTo = (partner: Partner) => typed.value?.[keyOf(partner)]?.text
 
-const ownTalks = () => Object.values(kept.value ?? {}).filter(isCurrent)
+const ownTalks = () => Object.values({ ...typed.value, ...kept.value }).filter(isCurrent)
 
 /** Whom the user has written to, as far as the back end knows nothing of it */
 export function strangersTo(conversations: Partner[]): Partner[] {
@@ -128,7 +136,7 @@ export function takeOver({ added, seen, text }: Talk, rows: Message[], asked: Me
 
 /** Looks what has become of all that the user has sent without a proof that it arrived. Answers whether some still may. */
 export async function lookForSent(): Promise<boolean> {
-  const open = ownTalks().filter(({ sent }) => sent.length)
+  const open = Object.values(kept.value ?? {}).filter(isCurrent)
   for (const { partner, org_id } of open) {
     const talk = talkWith(partner)
     const asked = talk.added.value

@@ -12,7 +12,7 @@ import { useScreen } from '@/screens/hooks'
  * there, that is done, maybe by somebody else: `gone` says so.
  */
 export function useProcedure(readPage: (pageIndex: number) => Promise<Page<WorkflowRecord>>, success: string, gone = success) {
-  const { record, isGone, load, refresh, look } = useListedRecord(readPage, ({ id }) => id)
+  const { record, isGone, load, refresh, look } = useListedRecord(readPage, ({ id }) => id, { mayEmpty: ['delete', 'falg'] })
   const screen = useScreen()
   const leave = useLeave()
 

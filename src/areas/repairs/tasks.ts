@@ -1,7 +1,7 @@
 import { snapshotApi } from '@/api'
-import type { PublicAreaTask } from '@/api/snapshotApi'
 import type { Id } from '@/api/types'
 import { sameId, who } from '@/common/session'
+import { findRow } from '@/composables/useListedRecord'
 
 /** One page of the public-area tasks that the user has in a project. */
 export function readTasks(pageIndex: number, project_id: Id | null) {
@@ -9,11 +9,10 @@ export function readTasks(pageIndex: number, project_id: Id | null) {
   return snapshotApi.pendList({ type: 'app', pageIndex, take_orders: user_id, problem_status: '3,4,5,6', project_id, user_id })
 }
 
-/** One of these tasks, which the back end hands out by the page alone. */
-export async function readTask(record_id: Id, project_id: Id | null): Promise<PublicAreaTask | undefined> {
-  for (let pageIndex = 1; ; pageIndex++) {
-    const { datalist, isEndPage } = await readTasks(pageIndex, project_id)
-    const task = datalist.find((row) => sameId(row.record_id, record_id))
-    if (task || isEndPage || !datalist.length) return task
-  }
-}
+/** One of these tasks, on whatever page it stands: mostly where it was last, if that is known. */
+export const findTask = (record_id: Id, project_id: Id | null, place?: { page: number }) =>
+  findRow(
+    (pageIndex) => readTasks(pageIndex, project_id),
+    (task) => sameId(task.record_id, record_id),
+    place,
+  )

@@ -19,7 +19,7 @@ export function useRepairOrder({ viewTypeFor, readMore }: Options) {
   const id = query.id!
   const type = ref((Number(query.type) || null) as ViewType | null)
 
-  const { record: info, load, refresh, loading } = useRecord(() => readOrder(id, type.value), undefined, readMore)
+  const { record: info, load, refresh, loading } = useRecord(() => readOrder(id, type.value), { readMore })
   watch(info, (order) => (type.value = viewTypeFor(order!) ?? type.value), { flush: 'sync' })
   const getData = async () => hasLeft || load()
   onLoad(getData)

@@ -51,7 +51,7 @@ export async function $requestResHandle(
     if (!goAhead.includes(path)) await agreeOnCompany().catch(neverSent)
     if (updateToken) await getPostTokenFn().catch(neverSent)
     else if (isChange) await tokenAskedFor().catch(neverSent)
-    // Who has left since they made the call still makes it in their own name. Otherwise its token may have come meanwhile.
+    // If the user has signed out since, it still goes out in their name. Otherwise the session may have got its token only now.
     const session = asked.uuid === uuid.value ? currentSession() : asked
     const { status, text } = await send(method.toUpperCase(), baseUrl + path, { uuid: asked.uuid, ...body }, timeout, session)
     noteAnswer(text.length)
@@ -110,7 +110,7 @@ function judge(status: number, text: string, session: string, isUnasked: boolean
   if (isSignedOut && canEndSession) void endSession()
   const message = envelope ? messageOf(envelope) : ''
   if (!isUnasked) showToast(message || '网络错误')
-  // Who has lost their session was turned away at the door: of what they sent, nobody has judged anything.
+  // Without a session the back end looks at nothing that was sent. So that is no refusal of it.
   const refusal = needsSession && isSignedOut ? undefined : (envelope ?? text)
   throw new RequestError(message, envelope?.code || envelope?.ret, refusal)
 }

@@ -53,7 +53,7 @@ export function useDeafness(followUp?: (error: RequestError, startedAt: number) 
 export function showChange(changedOn: Screen | undefined) {
   const top = topScreen.value
   if (!top || top === changedOn) return
-  if (changedOn && lastChange > changedOn.freshSince) changedOn.isOutdated = true
+  if (changedOn && lastChange > changedOn.freshSince) changedOn.missedChange = true
   if (lastChange < top.freshSince) return
   top.freshSince = performance.now()
   for (const read of top.hooks.reread) read()

@@ -11,7 +11,7 @@ import { lastButton } from '../../screens/taps'
 export function useSentForm(screen: Screen | undefined, entries?: () => unknown) {
   /** What stands on the button that they have tapped last for it */
   let button = ''
-  /** What lay open when they sent it, first of all where they have sent it from. Around that, news may take fields away. */
+  /** The sheets that were open when they sent it. The first holds the form: fields around it may change with the news. */
   let sheets: Element[] = []
   let sent: string | undefined
   let isCorrected = false
@@ -30,7 +30,7 @@ export function useSentForm(screen: Screen | undefined, entries?: () => unknown)
     return () => void ({ sheets, sent } = before)
   }
 
-  /** What is read may take the form away, so what the user enters is compared at once, also while they wait for it. */
+  /** What is read may remove the form from the screen. So it is compared before, and after each entry until then. */
   async function compareWhile<Answer>(reading: () => Promise<Answer>): Promise<Answer> {
     compare()
     const stop = screen && onEntry(() => nextTick(compare))

@@ -1,12 +1,12 @@
 import { nextTick, ref, watch } from 'vue'
 import {
   begunInPassing,
-  deedsUnderWay,
+  ownChangesUnderWay,
   isInPassing,
   isRefused,
   lacksNetwork,
   lastChange,
-  lastDeed,
+  lastOwnChange,
   lastLargeAnswer,
 } from '../../api/endpoint'
 import { onEvent } from '../../common/events'
@@ -18,21 +18,19 @@ import { topScreen, type Screen } from '../../screens/stack'
 const longestRest = 60_000
 
 /**
- * For what reads something on a screen: what it couldn't read for want of a network, it reads anew as soon as that may
- * help, and the user on the screen. `reread` does so where something has changed that it may show, or may have changed, as
- * others are at work too: when the user comes back to the screen, or the back end tells of something new. The function that
- * comes back is told when a reading begins, and of its failure, which the user hears of unless nobody has asked for the
- * reading.
+ * Keeps what a screen has read current. `read` runs again after a failure for want of a network, as soon as that may help, and
+ * while the user is on the screen. `reread` runs when something may have changed: another screen has sent a change, the user
+ * comes back, or the back end tells of something new.
  *
- * News may come faster than answers. So what is on its way when they come, as `mustWait` tells, is let through, and one
- * reading more follows it. The same holds where a reading would disturb the user, until it no longer does, and where the screen is
- * about to close, or to read again by itself, after a change that has worked: the news are mostly about that. At its beginning a
- * reading learns how to ask whether its answer is better left out: the user has changed something since, which it may not know
- * of, and another one follows anyway.
+ * Call what it hands out when a reading begins, and again with the error if it fails: the user hears of that, unless nobody has
+ * asked for the reading. The first call answers with a function. Once the reading has ended, that tells whether the user has sent
+ * a change meanwhile: then leave the result out, as another reading follows.
  *
- * After a large answer, the news of a whole minute are read once.
+ * News wait as long as `mustWait` says, such as for a reading that is on its way, and while the screen is about to close or to read
+ * again after a change of its own. One reading follows for all of them. After a large answer, the news of a whole minute are read
+ * once.
  */
-export function useRetry(read: () => unknown, reread?: () => unknown, mustWait = () => false) {
+export function keepCurrent(read: () => unknown, reread?: () => unknown, mustWait = () => false) {
   const screen = findScreen()
   let begunAt = -Infinity
   let isDue = false
@@ -52,12 +50,12 @@ export function useRetry(read: () => unknown, reread?: () => unknown, mustWait =
     if (isDue) void quietly(read)
   })
   if (reread && screen) {
-    const look = keepCurrent(screen, reread)
+    const look = followNews(screen, reread)
     onReread((mayWait) => (mayWait ? look() : quietly(reread)))
   }
 
-  function keepCurrent(screen: Screen, reread: () => unknown) {
-    const isFinishing = () => screen.actions > 0 && !deedsUnderWay && lastDeed >= screen.busySince
+  function followNews(screen: Screen, reread: () => unknown) {
+    const isFinishing = () => screen.actions > 0 && !ownChangesUnderWay && lastOwnChange >= screen.busySince
     const isLater = () => mustWait() || isFinishing()
     const look = (begin = () => quietly(reread)) => {
       if (isLater()) isBehind.value = true
@@ -78,7 +76,7 @@ export function useRetry(read: () => unknown, reread?: () => unknown, mustWait =
       await nextTick() // Many screens read by themselves then.
       if (!isBack || begunAt >= screen.freshSince) return
       // Who comes back from a change of their own expects to see it, and hears if that can't be read.
-      look(lastDeed > begunAt ? reread : undefined)
+      look(lastOwnChange > begunAt ? reread : undefined)
     })
     onEvent('getOwnerAppRedDotsInfo', () => {
       clearTimeout(timer)
@@ -102,7 +100,7 @@ export function useRetry(read: () => unknown, reread?: () => unknown, mustWait =
     if (!failure) isUnasked = isInPassing
     else if (!isUnasked) tellFailure(failure)
     // What the user has sent meanwhile may have changed what was asked for: its own answer tells of that.
-    else if (isRefused(failure) && !deedsUnderWay && lastDeed < begunAt) tellOn(screen, failure.message || '网络错误')
+    else if (isRefused(failure) && !ownChangesUnderWay && lastOwnChange < begunAt) tellOn(screen, failure.message || '网络错误')
     return () => isBehind.value && lastChange > begunAt
   }
 }

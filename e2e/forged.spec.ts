@@ -1,0 +1,85 @@
+import { exampleOf } from '../sample'
+import { written } from '../scripts/written'
+import type { PagePath } from '../src/screens/table/page-table'
+import { pageUrl } from '../src/screens/url'
+import { expect, logIn, test } from './fixtures'
+import { countCalls, travel } from './travel'
+
+const mark = '伪造'
+
+/** Marks every Chinese text in what an address says of a record. By ids, codes and days a screen finds the real one. */
+function forge(said: unknown, field?: string): unknown {
+  if (typeof said === 'string') return /[^\x20-\x7e]/.test(said) && field !== 'result' ? `${mark}${said}` : said
+  if (Array.isArray(said)) return said.map((part) => forge(part))
+  if (said === null || typeof said !== 'object') return said
+  return Object.fromEntries(Object.entries(said).map(([field, part]) => [field, forge(part, field)]))
+}
+
+/** All screens whose address can say something false. Those that pay, decide or write to somebody have to be among them. */
+const forgeries = (Object.keys(written) as PagePath[]).flatMap((path) => {
+  const query = exampleOf(path)
+  const forged = forge(query) as typeof query
+  return JSON.stringify(forged) === JSON.stringify(query) ? [] : { path, url: pageUrl(path, forged) }
+})
+const musts: PagePath[] = [
+  // pays
+  'pages/charge/feename/detailsFeename',
+  'pages/charge/feename/codeCharge',
+  'pages/charge/heating/detailSheating',
+  'pages/charge/heating/codeheating',
+  'pages/charge/parking/detailsParking',
+  'pages/charge/parking/codeParking',
+  'pages/charge/fees/detailsFees',
+  'pages/charge/fees/codefees',
+  'pages/charge/fees/eledetailsFees',
+  'pages/charge/fees/codefeesPower',
+  'pages/meter/dianDetalsMeter',
+  'pages/meter/ownerDetalsMeter',
+  'pages/mine/withdrAwal2',
+  'pages/mine/withdrAwal3',
+  // decides
+  'pages/arrangement/hang/upReassignment',
+  'pages/cycleplan/becompleted/completedTime',
+  'pages/facilities/confirmFacilites',
+  'pages/fitment/inspectionFitment',
+  'pages/mine/apply/renovationInfo',
+  'pages/mine/apply/renovationdetail',
+  'pages/mine/blacklistapplyDetail',
+  'pages/mine/dismissal/dismissalDetail',
+  'pages/mine/increase/increaseDetail',
+  'pages/mine/settlement/settlementDetail',
+  'pages/shift/shiftDetail',
+  'pages/staffet/rewardAndPunishmentApprovalList',
+  // writes to somebody, or says what nobody has
+  'pages/charge/feename/payHistory',
+  'pages/charge/heating/payHistory',
+  'pages/charge/parking/payHistory',
+  'pages/mine/chat2',
+  'pages/mine/manualDelist',
+  'pages/withyou/principal',
+]
+
+test('what a link says of a record is neither shown nor sent', async ({ page }) => {
+  expect(forgeries.map(({ path }) => path)).toEqual(expect.arrayContaining(musts))
+  await page.addInitScript(countCalls)
+  await logIn(page, 'head')
+  await page.evaluate(travel, { url: 'pages/test?below' })
+  const sent: string[] = []
+  page.on('request', (request) => void sent.push(decodeURIComponent(request.url()), request.postData() ?? ''))
+
+  for (const { path, url } of forgeries) {
+    await page.evaluate(travel, { url, isTapped: false })
+    const top = page.locator('.screen:not(.covered)')
+    const entered = await top
+      .locator('input, textarea')
+      .evaluateAll((fields) => fields.map((field) => (field as HTMLInputElement).value))
+    const seen = [await top.innerText(), ...entered, ...sent.splice(0)].join('\n')
+    expect
+      .soft(
+        seen.split('\n').filter((line) => line.includes(mark)),
+        path,
+      )
+      .toEqual([])
+    await page.evaluate(travel, {})
+  }
+})

@@ -1,0 +1,62 @@
+/** What tests run in the page to see one screen after the other */
+
+declare global {
+  interface Window {
+    openCalls: number
+  }
+}
+
+/** Runs in the page before the app. */
+export function countCalls() {
+  const { fetch } = window
+  window.openCalls = 0
+  window.fetch = async (...call) => {
+    window.openCalls++
+    try {
+      const response = await fetch(...call)
+      await response.clone().arrayBuffer()
+      return response
+    } finally {
+      window.openCalls--
+    }
+  }
+}
+
+/**
+ * Runs in the page: opens a screen over the one on top, as by a tap or a link, or goes back, and says what is wrong with what stands
+ * there then.
+ */
+export async function travel({ url, isTapped = true }: { url?: string; isTapped?: boolean }): Promise<string[]> {
+  // The web views of older phones, which the tests hold to, have no checkVisibility.
+  const isShown = (element: Element) => element.getClientRects().length > 0
+  const findTop = () => document.querySelector('.screen:not(.covered)')
+  const before = findTop()
+  if (url && !isTapped) location.hash = `/${url}`
+  else if (url) {
+    // As if the user had been there by a tap, and gone forward again
+    const { launch, position } = history.state
+    history.pushState({ launch, position: position + 1, hasOwnAddress: true }, '', `#/${url}`)
+    dispatchEvent(new PopStateEvent('popstate'))
+  } else history.back()
+
+  /** Whether there is nothing but a first line below the title bar. */
+  function isBlank() {
+    const body = findTop()!.querySelector('.screen-body')!
+    const firstLine = body.getBoundingClientRect().top + 60
+    const holdsText = (element: Element) => [...element.childNodes].some((node) => node instanceof Text && node.data.trim())
+    return ![...body.querySelectorAll('*')].some(
+      (element) =>
+        (element.matches('img, svg, canvas, iframe, input') || holdsText(element)) &&
+        isShown(element) &&
+        element.getBoundingClientRect().bottom > firstLine,
+    )
+  }
+
+  // Counted in frames, the wait is as long as the page is slow. Some things, like a PDF, are drawn after the last answer.
+  for (let frame = 0, quiet = 0; frame < 300 && (quiet < 3 || isBlank()); frame++) {
+    await new Promise(requestAnimationFrame)
+    quiet = findTop() === before || window.openCalls ? 0 : quiet + 1
+  }
+  const words = document.body.innerText.match(/.*(null|undefined|NaN).*/g) ?? []
+  return [...(isBlank() ? ['blank'] : []), ...words]
+}
