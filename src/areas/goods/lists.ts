@@ -134,3 +134,25 @@ export const readApprovals =
     type === 'All'
       ? accessApi.getAllSubordinateApprovalList({ user_id: me(), pageIndex, ...place, keyword })
       : accessApi.getarticleData({ pageIndex, ...place, keyword, check_id: me() })
+
+/** Written off, for whatever cause, or for the given one */
+export const readScrapped =
+  (causeNow: () => number): ReadGoods<GoodsRequest> =>
+  (pageIndex, { text, ...place }) =>
+    goodsApi.itemStatus({
+      ...place,
+      pageIndex,
+      pagesize: 10,
+      result: text,
+      articles_bad_type: causeNow(),
+      articles_state: 8,
+      articles_state2: 2,
+    })
+
+// Of a project, whoever has the goods
+
+export const readCollected = (pageIndex: number, { text, pro_id }: GoodsSearch) =>
+  goodsApi.itemStatus({ pageIndex, pro_id, val: 0, articles_state: 6, result: text })
+
+export const readUncollected = (pageIndex: number, { text, pro_id }: GoodsSearch) =>
+  goodsApi.keeppThings({ between: 1, pageIndex, pro_id, state: 0, result: text, articles_state: 6, kuCunShuJu: 1 })

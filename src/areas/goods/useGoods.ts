@@ -1,13 +1,34 @@
 import { goodsApi } from '@/api'
-import type { GoodsRecord } from '@/api/goodsApi'
-import { useItem } from '@/composables/useItem'
+import type { GoodsRecord, GoodsRequest } from '@/api/goodsApi'
+import { useHandedRow } from '@/composables/useItem'
+import { useListedRecord } from '@/composables/useListedRecord'
 import { useRecord } from '@/composables/useRecord'
+import { onLoad } from '@/screens/hooks'
+import type { ReadGoods } from './lists'
 import { goodsIdOf } from './words'
 
-/** The goods that a list has opened, read anew by their id. What that doesn't tell stays as the list had it. */
+/** The goods that a list has opened, read anew by their id. */
 export function useGoods() {
-  const handed = useItem<GoodsRecord>().value
-  const read = async () => ({ ...handed!, ...(await goodsApi.getGoodsDetails({ id: goodsIdOf(handed!) })) })
-  const { record: goods, ...reading } = useRecord(read, handed)
-  return { goods, ...reading }
+  const { meant, handed } = useHandedRow<GoodsRecord>()
+  const reading = useRecord(() => goodsApi.getGoodsDetails({ id: goodsIdOf(meant!) }), { handed })
+  onLoad(reading.load)
+  return reading
 }
+
+/** The goods, or the request, that a list has opened. They are found again there, and once they have been dealt with they are gone. */
+export function useListedGoods<Row extends GoodsRecord | GoodsRequest>(read: ReadGoods<Row>) {
+  const place = placeOf(useHandedRow<Row>().meant)
+  const reading = useListedRecord(
+    (pageIndex) => read(pageIndex, place),
+    ({ id }: Row) => id,
+  )
+  onLoad(reading.load)
+  return reading
+}
+
+/** Where to look for goods on their list */
+export const placeOf = (goods?: GoodsRecord | GoodsRequest) => ({
+  org_id: goods?.org_id ?? null,
+  pro_id: goods?.pro_id ?? null,
+  text: null,
+})
