@@ -1,13 +1,10 @@
 /** What people can do with the goods in their hands, and when. */
 import { goodsApi } from '@/api'
-import type { GoodsRecord, GoodsRequest } from '@/api/goodsApi'
 import type { Id } from '@/api/types'
 import { who } from '@/common/session'
 import type { Scrapping } from './ScrapFields.vue'
-import { goodsIdOf, isFixed } from './words'
+import { goodsIdOf, isFixed, type Goods } from './words'
 
-/** Goods, or a request for some */
-export type Goods = GoodsRecord & Partial<GoodsRequest>
 /** From which list they come: the user's stock, what they have collected, or what they have to get ready */
 export type Source = 1 | 6 | 7
 

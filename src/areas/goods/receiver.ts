@@ -1,8 +1,9 @@
 import { goodsApi } from '@/api'
 import type { GoodsRecord } from '@/api/goodsApi'
+import type { Id } from '@/api/types'
 import { optionsOf } from '@/common/options'
 import { sameId, who } from '@/common/session'
-import { useChain } from '@/composables/useChain'
+import { firstOne, useChain, type Chain } from '@/composables/useChain'
 
 /** Who gets the goods, by department, post and name: somebody of the company or project to which they belong. */
 export function useReceiver(goods: () => Pick<GoodsRecord, 'org_id' | 'pro_id'>) {
@@ -39,4 +40,25 @@ export function missingReceiver({ ids }: ReturnType<typeof useReceiver>): string
   if (ids.user_id) return undefined
   if (!ids.dept_id) return '请选择部门'
   return ids.post_id ? '请选择人员' : '请选择岗位'
+}
+
+/** The same for whom the back end offers by name alone. The first one is chosen. */
+export function useColleague(org_id: () => Id | null) {
+  const chain: Chain<'receiver'> = useChain({
+    receiver: {
+      label: '接收人：',
+      get placeholder(): string {
+        return chain.options.receiver?.length === 0 ? '暂无可用接收人' : '请选择接收人'
+      },
+      required: true,
+      start: firstOne,
+      async read() {
+        const { user_id, org_id: ownCompany } = who()
+        const { datalist } = await goodsApi.transGoods({ org_id: org_id() || ownCompany, user_id })
+        const others = datalist.filter(({ sys_user_id }) => !sameId(sys_user_id, user_id))
+        return optionsOf(others, 'sys_user_id', 'employee_name')
+      },
+    },
+  })
+  return chain
 }

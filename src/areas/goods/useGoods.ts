@@ -10,9 +10,10 @@ import { goodsIdOf } from './words'
 /** The goods that a list has opened, read anew by their id. */
 export function useGoods() {
   const { meant, handed } = useHandedRow<GoodsRecord>()
-  const reading = useRecord(() => goodsApi.getGoodsDetails({ id: goodsIdOf(meant!) }), { handed })
+  const id = meant && goodsIdOf(meant)
+  const reading = useRecord(() => goodsApi.getGoodsDetails({ id: id! }), { handed })
   onLoad(reading.load)
-  return reading
+  return { id, ...reading }
 }
 
 /** The goods, or the request, that a list has opened. They are found again there, and once they have been dealt with they are gone. */

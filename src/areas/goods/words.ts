@@ -1,8 +1,12 @@
 /** What the back end's codes and fields say of goods. */
+import type { OlderGoodsRequest } from '@/api/accessApi'
 import type { GoodsRecord, GoodsRequest } from '@/api/goodsApi'
 import type { Id } from '@/api/types'
 import { splicing } from '@/common/texts'
 import type { Block } from '@/components/records/WorkBlocks.vue'
+
+/** Goods, or a request for some: what both are read as where a screen shows either */
+export type Goods = GoodsRecord & Partial<Omit<GoodsRequest, keyof GoodsRecord>>
 
 /** By the articles_bad_type */
 export const scrapCauses: Record<string, string> = { 1: '自然损坏', 2: '人为损坏', 3: '丢失' }
@@ -46,3 +50,11 @@ export const dayOf = (time: string | null | undefined) => time?.slice(0, 10)
 type Fact = NonNullable<Block['facts']>[number]
 /** The facts of a block, where those that don't apply are false */
 export const applying = (...facts: (Fact | false)[]) => facts.filter((fact) => fact !== false)
+
+// What the older approval screens say
+
+type OlderRow = Pick<OlderGoodsRequest, 'org_name' | 'department' | 'post' | 'articles_type' | 'articles_type2' | 'articles_name'>
+
+export const olderPost = ({ org_name, department, post }: OlderRow) => splicing(false, [org_name, department, post], ' ')
+export const olderTypeOf = ({ articles_type, articles_type2, articles_name }: OlderRow) =>
+  splicing(false, [Number(articles_type) === 2 ? '消耗品' : '固定物品', articles_type2, articles_name])
