@@ -251,6 +251,7 @@ serve(goodsApi.handleBorrowRequest, ({ id, borrow_state }, caller) => {
   loan.state = isLent ? 'lent' : 'refused'
   Object.assign(steps[0], { state: isLent ? 1 : 2, time: now() })
   if (!isLent) request.state = 3
+  unmark(caller, request, caller.account)
   notify(caller, caller.account, applicant)
 })
 serve(goodsApi.confirmTheReturn, ({ id }, caller) => {

@@ -2,7 +2,7 @@
 import { accessApi, goodsApi } from '@/api'
 import type { GoodsRequest } from '@/api/goodsApi'
 import type { Id } from '@/api/types'
-import { uuid, who } from '@/common/session'
+import { who } from '@/common/session'
 import type { Page } from '@/composables/usePagedList'
 import type { OwnList } from './screens'
 
