@@ -18,6 +18,7 @@ import {
   file,
   freeOf,
   isHeldBy,
+  keeperOf,
   kindOf,
   passHeldOn,
   passOn,
@@ -41,7 +42,7 @@ serve(goodsApi.keeppThings, (query, caller) => {
   const rows = stockIn(caller)
     .filter((goods) => isAt(goods, org_id, pro_id) && isCalled(goods, goods.id, result))
     .filter((goods) => !articles_type || kindOf(goods) === articles_type)
-    .filter((goods) => !owner_id || goods.keeper === accountOf(owner_id))
+    .filter((goods) => !owner_id || keeperOf(caller, goods) === accountOf(owner_id))
     // What somebody hasn't taken yet is not in their stock.
     .filter(({ state }) => (articles_state ? state === articles_state : !owner_id || state !== 6))
     .toSorted((one, other) => other.stocked.localeCompare(one.stocked))
@@ -73,7 +74,7 @@ serve([goodsApi.itemStatus, accessApi.getarticleData, articleApi.getarticleData]
     .filter((request) => isAt(request.goods, org_id, pro_id) && isFor(request, query))
     .filter((request) => isCalled(request.goods, request.goods.id, keyword))
     .filter(({ goods }) => !articles_type || kindOf(goods) === articles_type)
-    .filter(({ goods }) => !owner_id || goods.keeper === accountOf(owner_id))
+    .filter(({ goods }) => !owner_id || keeperOf(caller, goods) === accountOf(owner_id))
     .filter(({ state }) => !articles_state || state === articles_state)
     .filter(({ use }) => !articles_state2 || use === articles_state2)
     .filter(({ scrapping }) => !articles_bad_type || scrapping?.type === articles_bad_type)
@@ -92,7 +93,7 @@ const rowsOf = (caller: Caller, requests: Request[], pageIndex: number, pagesize
 
 serve(accessApi.getAllSubordinateApprovalList, ({ org_id, pro_id, keyword, pageIndex }, caller) => {
   const rows = requestsIn(caller)
-    .filter(({ loan, goods, applicant }) => !loan && superiorsOf(applicant, goods.orgId).includes(caller.account))
+    .filter(({ loan, goods, applicant }) => !loan && superiorsOf(caller, applicant, goods.orgId).includes(caller.account))
     .filter(({ goods }) => isAt(goods, org_id, pro_id) && isCalled(goods, goods.id, keyword))
   return rowsOf(caller, rows, pageIndex)
 })
@@ -202,7 +203,8 @@ serve(goodsApi.applyToBorrow, ({ id, borrow_day, borrow_content }, caller) => {
   const goods = goodsWith(caller, id)
   if (goods.state !== 7 || !goods.quantity) throw new Refusal('该物品当前不能借用')
   const loan = { days: Number(borrow_day), state: 'asked' as const }
-  const asked = { state: 6, use: uses.lent, holder: goods.keeper, steps: [{ approver: goods.keeper, state: 0 }] }
+  const holder = keeperOf(caller, goods)
+  const asked = { state: 6, use: uses.lent, holder, steps: [{ approver: holder, state: 0 }] }
   file(caller, { goods, applicant: caller.account, quantity: 1, reason: borrow_content, loan, ...asked })
 })
 
@@ -218,7 +220,7 @@ serve(goodsApi.submitApply, (form, caller) => {
   const held = heldOf(caller, goods)
   if (held) askAgain(caller, held, { use: uses.scrapping, scrapping })
   else {
-    if (goods.keeper !== caller.account) throw new Refusal('只有保管人可以申请报废')
+    if (keeperOf(caller, goods) !== caller.account) throw new Refusal('只有保管人可以申请报废')
     const quantity = Number(form.articles_bad_quantity)
     if (goods.state !== 0) throw new Refusal('已提交审核，请勿重新提交')
     if (!(quantity > 0 && quantity <= goods.quantity)) throw new Refusal('报废数量不正确')
@@ -275,7 +277,7 @@ const receiverWith = (id: unknown): Account => {
 serve(goodsApi.updateDelivery, ({ id }, caller) => {
   const request = requestWith(caller, id)
   const { goods, quantity, applicant } = request
-  if (goods.keeper !== caller.account) throw new Refusal('只有保管人可以出库')
+  if (keeperOf(caller, goods) !== caller.account) throw new Refusal('只有保管人可以出库')
   if (request.state !== 5) throw new Refusal('该物品已出库')
   if (goods.quantity < quantity) throw new Refusal('库存不足')
   goods.quantity -= quantity
@@ -296,10 +298,10 @@ serve(goodsApi.getJudge, ({ id, yesOrNo, recipients, currentReason }, caller) =>
       const refusal = { approver: applicant, state: 2, time: now(), opinion: currentReason }
       Object.assign(request, { state: 4, use: uses.withdrawn, earlier: [...earlier, ...request.steps], steps: [refusal] })
     }
-    return notify(caller, applicant, goods.keeper)
+    return notify(caller, applicant, keeperOf(caller, goods))
   }
   const goods = goodsWith(caller, id)
-  if (!goods.handOver || goods.keeper !== caller.account) throw new Refusal('该物品已处理')
+  if (!goods.handOver || keeperOf(caller, goods) !== caller.account) throw new Refusal('该物品已处理')
   const { from, back } = goods.handOver
   Object.assign(goods, isTaken ? { state: back.state } : back, { handOver: undefined })
   notify(caller, caller.account, from, back.keeper)
@@ -310,7 +312,7 @@ serve(goodsApi.transferGroupedArticles, ({ article_ids, target_user_id, transfer
   if (!ids.length) throw new Refusal('请选择要转移的物品')
   for (const id of ids) {
     const goods = goodsWith(caller, id)
-    if (goods.keeper !== caller.account) throw new Refusal('只有保管人可以转移')
+    if (keeperOf(caller, goods) !== caller.account) throw new Refusal('只有保管人可以转移')
     passOn(caller, goods, receiverWith(target_user_id), transfer_reason)
   }
 })
@@ -320,7 +322,8 @@ serve(goodsApi.submitTransfer, (form, caller) => {
   const goods = goodsWith(caller, form.id)
   const held = heldOf(caller, goods)
   if (held) passHeldOn(caller, held, receiverWith(receiver), reason)
-  else if (goods.keeper === caller.account) passOn(caller, goods, receiverWith(receiver), reason, Number(form.remove_quantity))
+  else if (keeperOf(caller, goods) === caller.account)
+    passOn(caller, goods, receiverWith(receiver), reason, Number(form.remove_quantity))
   else throw new Refusal('只有保管人可以转移')
   return { code: 0 }
 })

@@ -7,11 +7,11 @@ import { markOf } from '../marks.ts'
 import { companyOf, personOf, postIn, profileOf, projectOf, type Account } from '../people.ts'
 import type { Caller } from '../serve.ts'
 import type { Visitor } from '../worlds.ts'
-import { freeOf, kindOf, requestsIn, subTypes, uses, type Goods, type Request } from './store.ts'
+import { freeOf, keeperOf, kindOf, requestsIn, subTypes, uses, type Goods, type Request } from './store.ts'
 
 const nameOf = (account: Account) => personOf(account).name
 
-const wordsOf = (goods: Goods) => ({
+const wordsOf = (visitor: Visitor, goods: Goods) => ({
   articles_name: goods.name,
   articles_type: kindOf(goods),
   articles_type2: goods.type,
@@ -19,8 +19,8 @@ const wordsOf = (goods: Goods) => ({
   articles_model: goods.model,
   articles_price: goods.price,
   articles_image: goods.photo,
-  owner_id: personOf(goods.keeper).id,
-  owner_name: nameOf(goods.keeper),
+  owner_id: personOf(keeperOf(visitor, goods)).id,
+  owner_name: nameOf(keeperOf(visitor, goods)),
   org_id: goods.orgId,
   pro_id: goods.projectId ?? null,
   proName: projectOf(goods.projectId)?.name ?? companyOf(goods.orgId)!.orgName,
@@ -28,12 +28,12 @@ const wordsOf = (goods: Goods) => ({
 })
 
 export function goodsRow(visitor: Visitor, goods: Goods): GoodsRecord {
-  const { id, quantity, keeper, state, stocked, bookingId, handOver } = goods
-  const person = handOver?.from ?? keeper
+  const { id, quantity, state, stocked, bookingId, handOver } = goods
+  const person = handOver?.from ?? keeperOf(visitor, goods)
   const booking = bookingWith(visitor, bookingId)
   return {
     id,
-    ...wordsOf(goods),
+    ...wordsOf(visitor, goods),
     articles_quantity: quantity,
     articles_state: state,
     user_id: personOf(person).id,
@@ -80,7 +80,7 @@ export function requestRow(caller: Caller, request: Request): GoodsRequest {
   return {
     id,
     pid: goods.id,
-    ...wordsOf(goods),
+    ...wordsOf(caller, goods),
     articles_quantity: quantity,
     request_quantity: quantity,
     articles_state: state,

@@ -5,7 +5,7 @@ import { now, on } from '../dates.ts'
 import { bookingsIn } from '../finance/store.ts'
 import { countInHand } from '../leaving.ts'
 import { mark, unmark } from '../marks.ts'
-import type { Account } from '../people.ts'
+import { inChargeFor, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import { Refusal, type Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
@@ -45,6 +45,9 @@ export interface Goods {
 }
 
 export const kindOf = ({ type }: Goods) => subTypes.find(({ id }) => id === type)!.kind
+
+/** In whose custody goods are: once their keeper has left, it is that one's superior. */
+export const keeperOf = (visitor: Visitor, { keeper, orgId }: Goods) => inChargeFor(visitor, keeper, orgId)
 
 /** What has become of the goods under a request, by the back end's codes */
 export const uses = {
@@ -276,7 +279,7 @@ function follow(visitor: Visitor, request: Request) {
     Object.assign(request, { use: uses.returned, holder: undefined })
   } else if (use === uses.passedOn) passHeldOn(visitor, request, request.receiver!, request.reason)
   mark(visitor, request, applicant)
-  notify(visitor, applicant, goods.keeper)
+  notify(visitor, applicant, keeperOf(visitor, goods))
 }
 
 // Goods on the move
@@ -308,10 +311,12 @@ export function passHeldOn(visitor: Visitor, request: Request, receiver: Account
 export function waitingGoods({ account, ...visitor }: Visitor & { account: Account }, orgId: number) {
   const requests = requestsIn(visitor).filter(({ goods }) => goods.orgId === orgId)
   const count = (isMeant: (request: Request) => boolean) => requests.filter(isMeant).length
-  const handedOver = stockIn(visitor).filter((goods) => goods.state === 6 && goods.keeper === account && goods.orgId === orgId)
+  const handedOver = stockIn(visitor).filter(
+    (goods) => goods.state === 6 && keeperOf(visitor, goods) === account && goods.orgId === orgId,
+  )
   return {
     borrowRedDotCount: count(({ loan, holder }) => loan?.state === 'asked' && holder === account),
-    outboundCount: count(({ state, goods }) => state === 5 && goods.keeper === account),
+    outboundCount: count(({ state, goods }) => state === 5 && keeperOf(visitor, goods) === account),
     claimPendingReceiveDot: count(({ use, applicant }) => use === uses.issued && applicant === account),
     transferPendingReceiveDot: handedOver.length,
   }

@@ -4,13 +4,14 @@ import { clapApi, snapshotApi } from '../../src/api/index.ts'
 import { picturesIn } from '../../src/common/photos/addresses.ts'
 import { found, nextId, same } from '../common.ts'
 import { now } from '../dates.ts'
-import { postIn, projectOf } from '../people.ts'
-import { putOnRecord } from '../records/store.ts'
+import { projectOf, superiorsOf } from '../people.ts'
+import { inform } from '../personal/store.ts'
+import { bringRecords, putOnRecord } from '../records/store.ts'
 import { pageOf, Refusal, serve } from '../serve.ts'
 import { notifyAll } from '../sockets.ts'
 import type { Visitor } from '../worlds.ts'
 import { answersTo, commentRow, commentsOn, entryRow, follows, postRow, taskRow, withAnswers } from './rows.ts'
-import { authorOf, feedIn, staffOf, type Post } from './store.ts'
+import { authorOf, feedIn, staffOf, type Post, type Task } from './store.ts'
 
 const postOf = (visitor: Visitor, id: unknown) => found(feedIn(visitor).posts.find((post) => same(post.id, id)))
 const commentOf = (visitor: Visitor, id: unknown) => found(feedIn(visitor).comments.find((comment) => same(comment.id, id)))
@@ -47,7 +48,9 @@ serve([snapshotApi.confirmOrder, snapshotApi.eddData], (decision, caller) => {
     case 3: {
       if (!decision.refused_content) throw new Refusal('请输入拒绝理由')
       // It goes to the superior, or waits to be dispatched again where there is none.
-      const { boss } = postIn(caller.account, projectOf(post.projectId)!.orgId)
+      const { orgId } = projectOf(post.projectId)!
+      const [boss] = superiorsOf(caller, caller.account, orgId)
+      if (boss) inform(caller, boss, orgId, `${caller.person.name}拒绝了“${post.text}”：${decision.refused_content}`)
       post.task = boss && { ...task, id: nextId(), handler: boss, sentBy: caller.account, sent: now() }
       break
     }
@@ -57,22 +60,25 @@ serve([snapshotApi.confirmOrder, snapshotApi.eddData], (decision, caller) => {
       if (!photos.length && (decision.publicity || decision.record_civilization_type)) throw new Refusal('上传照片后方可公示')
       const completed = now()
       Object.assign(task, { status: 6, completed, report: decision.complete_content, photos })
-      const record = {
-        kind: 3,
-        orgId: projectOf(post.projectId)!.orgId,
-        projectId: post.projectId,
-        worker: caller.account,
-        name: post.text,
-        place: post.place ?? '',
-        content: decision.complete_content ?? '',
-        photos,
-        completed,
-      }
-      putOnRecord(caller, record, !!decision.publicity, post.kind === 2 ? 4 : 5)
+      const record = { ...recordFor(post, task), isReported: Number(decision.report) === 1 }
+      putOnRecord(caller, record, decision, post.kind === 2 ? 4 : 5)
     }
   }
   notifyAll(caller)
 })
+
+const recordFor = ({ projectId, text, place }: Post, { handler, report, photos, completed }: Task) => ({
+  kind: 3,
+  orgId: projectOf(projectId)!.orgId,
+  projectId,
+  worker: handler,
+  name: text,
+  place: place ?? '',
+  content: report ?? '',
+  photos,
+  completed: completed!,
+})
+bringRecords((visitor) => feedIn(visitor).posts.flatMap((post) => (post.task?.completed ? recordFor(post, post.task) : [])))
 
 // The feed
 

@@ -1,8 +1,10 @@
 import { nextId, numberFrom, same } from '../common.ts'
 import { minutesAgo, now, on } from '../dates.ts'
 import { roomAt, type Room } from '../estates.ts'
-import { accounts, personOf, profileOf, type Account } from '../people.ts'
+import { employeesAt } from '../organisation.ts'
+import { accounts, inChargeFor, personOf, profileOf, projectOf, superiorsOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
+import { notify } from '../sockets.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
 export interface Author {
@@ -99,7 +101,7 @@ const photos = Object.fromEntries(
   ['lamp', 'tree', 'trash', 'car', 'bicycle', 'elevator', 'flower', 'broom', 'wall', 'drop'].map((icon) => [icon, photoOf(icon)]),
 )
 
-export const feedIn = perWorld((visitor) => {
+const wholeFeedIn = perWorld((visitor) => {
   const post = (author: Author, text: string, time: string, more: Partial<Post> = {}): Post => ({
     id: nextId(),
     author,
@@ -229,13 +231,30 @@ export const feedIn = perWorld((visitor) => {
   return { posts, comments, follows: new Set([`1001>${elder.id}`, `1004>${neighbour.id}`, `${driver.id}>1001`]) }
 })
 
-/** What staff find broken in a public area, sent on to the repairer */
+/** The tasks of whoever has left are their next superior's. */
+export function feedIn(visitor: Visitor) {
+  const feed = wholeFeedIn(visitor)
+  for (const { task, projectId } of feed.posts) {
+    if (task && task.status < 6) task.handler = inChargeFor(visitor, task.handler, projectOf(projectId)!.orgId)
+  }
+  return feed
+}
+
+/** Who repairs in the project or, where nobody does, the reporter's superior */
+function repairerFor(visitor: Visitor, reporter: Account, projectId: number): Account | undefined {
+  const { orgId } = projectOf(projectId)!
+  const staff = employeesAt(visitor, { org_id: orgId, project_id: projectId })
+  return staff.find(({ department }) => department === '工程部')?.account ?? superiorsOf(visitor, reporter, orgId)[0]
+}
+
+/** What staff find broken in a public area, sent on to be repaired. Where there is nobody to send it to, it waits. */
 export function reportForRepair(
   visitor: Visitor,
   account: Account,
   report: Pick<Post, 'text' | 'place' | 'photos' | 'projectId'>,
 ): Post {
   const time = now()
+  const handler = repairerFor(visitor, account, report.projectId)
   const post: Post = {
     id: nextId(),
     author: staffOf(visitor, account),
@@ -243,10 +262,10 @@ export function reportForRepair(
     likes: new Set(),
     kind: 2,
     anonymous: false,
-    task: {
+    task: handler && {
       id: nextId(),
-      handler: 'repairer',
-      sentBy: 'manager',
+      handler,
+      sentBy: account,
       sent: time,
       status: 3,
       started: null,
@@ -257,5 +276,6 @@ export function reportForRepair(
     ...report,
   }
   feedIn(visitor).posts.unshift(post)
+  if (handler) notify(visitor, handler)
   return post
 }

@@ -3,7 +3,7 @@ import { connect } from '@/api/endpoint'
 import type { GoodsRequest } from '@/api/goodsApi'
 import { openDecision, stateOf } from './decisions'
 
-const $post = vi.fn(async (_path: string, _body: object) => ({ msg: '已同意' }))
+const $post = vi.fn<(path: string, body: object) => Promise<unknown>>(async () => ({ msg: '已同意' }))
 connect({ $post, $get: $post, $put: $post, $lock: vi.fn() })
 
 const decision = { id: 1, pid: 2, user_id: 3, assessor_id: 4, state: 1, assessor_text: '同意', org_assessor_id: 12 } as const

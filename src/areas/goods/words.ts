@@ -44,6 +44,9 @@ export const keeperOf = (goods: Pick<GoodsRecord, 'owner_name' | 'Warehouse_user
 
 export const applicantOf = ({ department, post, user_name }: GoodsRequest) => splicing(false, [department, post, user_name])
 
+/** Whether a row has an unread mark */
+export const isMarked = ({ dot }: Pick<GoodsRecord, 'dot'>) => !!Number(dot)
+
 /** The day of a time */
 export const dayOf = (time: string | null | undefined) => time?.slice(0, 10)
 
