@@ -126,5 +126,7 @@ serve(userApi.getExpiring, (_, { account }) => ({
 // Address book
 
 serve(chargeApi.addDraloOaMaillist, ({ org_id, mail_type, mail_company }, caller) => {
-  if (mail_type === '便民通讯录') publish(caller, Number(org_id), `便民通讯录新增：${mail_company}`)
+  if (mail_type !== '便民通讯录') return
+  const content = `<p>${mail_company}已加入便民通讯录。</p>`
+  publish(caller, { orgId: Number(org_id), sender: caller.account, name: `便民通讯录新增：${mail_company}`, content })
 })
