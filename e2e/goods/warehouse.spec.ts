@@ -110,6 +110,19 @@ test('a keeper passes goods on, and has them again if the colleague refuses', as
   await expect(cardOf(repairer, '应急手电')).toBeVisible()
 })
 
+test('who looks at the whole company passes goods on within their own project', async ({ page }) => {
+  await logIn(page, 'head')
+  await openFrom(page, 'pages/warehouse/custodyGoodsList', '电动巡逻车')
+  await button(page, '转移').click()
+  await pick(page, '接收人部门：', '秩序部')
+  await pick(page, '岗位：', '巡逻岗')
+  await pick(page, '人员姓名：', '孙海涛')
+  await button(page, '确认').click()
+  await expect(page).toHaveURL(/custodyGoodsList/)
+  await expect(cardOf(page, '会议桌')).toBeVisible()
+  await expect(cardOf(page, '电动巡逻车')).toBeHidden()
+})
+
 test('goods are written off once, with photos, after a superior has agreed', async ({ page }) => {
   await logIn(page, 'repairer')
   await openFrom(page, 'pages/warehouse/keepThings', '冲击钻')
@@ -127,6 +140,8 @@ test('goods are written off once, with photos, after a superior has agreed', asy
   await expect(page.getByText('已提交审核，请勿重新提交')).toBeVisible()
 
   const manager = await colleague(page, 'manager')
+  await openFrom(manager, 'pages/article/indexArticle?type=My', '申请报废冲击钻')
+  await expect(manager.getByAltText('图片1')).toHaveCount(2) // of the drill, and of what has become of it
   await decide(manager, '申请报废冲击钻', '同意', '同意报废。')
   await openFrom(manager, 'pages/warehouse/articleListArrears', '冲击钻')
   await expect(manager.getByText('电机烧毁。')).toBeVisible()

@@ -155,7 +155,7 @@ const worldOf = perWorld((visitor) => {
   goods(['垃圾袋', 921, '加厚 80×100', 0.6, 'trash'], 400, { keeper: 'caretaker' })
   goods(['除湿机', 913, 'CF-20', 1280, 'fan'], 1, { keeper: 'cashier' })
   goods(['会议桌', 912, '2.4 米', 2999, 'table'], 1, { keeper: 'head', projectId: undefined })
-  goods(['电动巡逻车', 913, 'X-2', 6800, 'scooter'], 1, { keeper: 'head', projectId: 102 })
+  goods(['电动巡逻车', 913, 'X-2', 6800, 'scooter'], 1, { keeper: 'head' })
   const ladder = goods(['折叠人字梯', 911, '2.5 米', 268, 'ladder'], 3, { keeper: 'repairer', state: 7 })
 
   // What people have
@@ -239,7 +239,7 @@ export function file(visitor: Visitor, request: NewRequest): Request {
   const made = newRequest(visitor, request)
   requestsIn(visitor).push(made)
   if (turnOf(made.steps)) submit(visitor, made)
-  else follow(visitor, made)
+  else if (made.state !== 6) follow(visitor, made)
   return made
 }
 

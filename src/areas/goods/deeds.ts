@@ -3,7 +3,7 @@ import { goodsApi } from '@/api'
 import type { Id } from '@/api/types'
 import { who } from '@/common/session'
 import type { Scrapping } from './ScrapFields.vue'
-import { goodsIdOf, isFixed, type Goods } from './words'
+import { goodsIdOf, isFixed, isIn, type Goods } from './words'
 
 /** From which list they come: the user's stock, what they have collected, or what they have to get ready */
 export type Source = 1 | 6 | 7
@@ -29,7 +29,6 @@ interface Deed {
 }
 
 const useOf = ({ articles_state2 }: Goods) => String(articles_state2 ?? '')
-export const isIn = ({ articles_state }: Goods, ...states: number[]) => states.includes(Number(articles_state))
 const isAnswered = ({ return_state }: Goods) => return_state != null
 const isOwn = (goods: Goods, source: Source) => source === 6 && isFixed(goods) && useOf(goods) !== '11'
 const isInUse = (goods: Goods, source: Source) =>

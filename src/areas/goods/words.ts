@@ -2,6 +2,7 @@
 import type { OlderGoodsRequest } from '@/api/accessApi'
 import type { GoodsRecord, GoodsRequest } from '@/api/goodsApi'
 import type { Id } from '@/api/types'
+import { sameId } from '@/common/session'
 import { splicing } from '@/common/texts'
 import type { Block } from '@/components/records/WorkBlocks.vue'
 
@@ -27,6 +28,10 @@ export const uses: Record<string, string> = {
 }
 
 export const isFixed = ({ articles_type }: { articles_type?: number | string | null }) => Number(articles_type) === 1
+
+/** Whether goods, or a request, are in one of some states */
+export const isIn = ({ articles_state }: { articles_state?: number | string | null }, ...states: number[]) =>
+  states.some((state) => sameId(articles_state, state))
 
 /** The goods themselves, of which a request has an id of its own */
 export const goodsIdOf = ({ pid, id }: { pid?: Id | null; id: Id }) => pid || id
