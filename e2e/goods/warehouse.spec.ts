@@ -212,3 +212,21 @@ test('without a receiver nothing is handed over, and the ticks stay', async ({ p
   await expect(radio).toBeChecked()
   await expect(page.getByText('暂无可用接收人')).toBeVisible()
 })
+
+test('a refusal keeps what was entered, and a success that comes like a failure is none', async ({ page }) => {
+  await logIn(page, 'repairer')
+  const path = `**${goodsApi.wareHousing.path}`
+  await page.route(path, (route) => route.fulfill({ json: { code: 500, msg: '仓库正在盘点' } }), { times: 1 })
+  await openFrom(page, 'pages/warehouse/keepThings', '冲击钻')
+  await button(page, '入库').click()
+  const remark = page.getByPlaceholder('请输入备注')
+  await remark.fill('工程已结束。')
+  await button(page, '确认').click()
+  await expect(page.getByText('仓库正在盘点')).toBeVisible()
+  await expect(remark).toHaveValue('工程已结束。')
+
+  await page.route(path, async (route) => (await route.fetch(), route.fulfill({ json: { code: 200, msg: '操作成功' } })))
+  await button(page, '确认').click()
+  await expect(page.getByText('已入库')).toBeVisible()
+  await expect(page).toHaveURL(/keepThings/)
+})

@@ -134,8 +134,9 @@ const worldOf = perWorld((visitor) => {
   }
   /** What a superior has decided already */
   function settle(request: Request, state: number, opinion: string, more: Partial<Request> = {}) {
-    for (const step of request.steps) Object.assign(step, { state, opinion, time: request.filed.replace('09:15', '11:40') })
-    return Object.assign(request, more)
+    const time = request.filed.replace('09:15', '11:40')
+    for (const step of request.steps) Object.assign(step, { state, opinion, time })
+    return Object.assign(request, { updated: time }, more)
   }
   const give = (applicant: Account, thing: Thing, days: number, reason: string, more: Partial<Request> = {}, left = 0) =>
     settle(ask(applicant, goods(thing, left), days, reason), 1, '同意领用。', {
