@@ -70,17 +70,14 @@ test('new goods for the stock are linked to a booking, and to none once that has
   await expect(cardOf(page, '落地扇')).toHaveCount(2)
 })
 
-test('what somebody has found is there for all who may see it', async ({ page }) => {
-  const sent = page.waitForRequest(`**${articleApi.addShiWu.path}`)
-  await logIn(page)
+async function publish(page: Page, title: string, project?: string) {
   await openScreen(page, 'pages/lostarticle/article')
-  await page.getByText('选择位置:').click()
-  await page.locator('.van-popup').getByText('翠湖苑').click()
-  await button(page, '确认').click()
-  await page.getByText('选择位置:').click()
-  await page.locator('.van-popup').getByText('阳光花园').click()
-  await button(page, '确认').click()
-  await page.getByPlaceholder('请输入物品名称').fill('身份证')
+  if (project) {
+    await page.getByText('选择位置:').click()
+    await page.locator('.van-popup').getByText(project).click()
+    await button(page, '确认').click()
+  }
+  await page.getByPlaceholder('请输入物品名称').fill(title)
   await page.getByText('拾取时间:').click()
   await button(page, '下一步').click()
   await button(page, '确认').click()
@@ -90,10 +87,15 @@ test('what somebody has found is there for all who may see it', async ({ page })
   await page.getByRole('button', { name: /点击上传图片/ }).click()
   await choosePhotos(page, photo, photo)
   await expect(page.getByAltText('图片2')).toBeVisible()
+  const sent = page.waitForRequest(`**${articleApi.addShiWu.path}`)
   await button(page, '确定发布').click()
-  await expect(cardOf(page, '身份证')).toContainText('未领取')
+  await expect(cardOf(page, title)).toContainText('未领取')
   expect((await sent).postDataJSON().goods_images.split(',')).toHaveLength(2)
+}
 
+test('what somebody has found is there for all who may see it', async ({ page }) => {
+  await logIn(page)
+  await publish(page, '身份证')
   const other = await colleague(page, 'repairer')
   await openScreen(other, 'pages/lostarticle/lostarticleIndex')
   await expect(cardOf(other, '身份证')).toContainText('1号楼大厅')
@@ -101,4 +103,10 @@ test('what somebody has found is there for all who may see it', async ({ page })
   await openScreen(shutOut, 'pages/lostarticle/lostarticleIndex')
   await expect(shutOut.getByText('您还没有该权限')).toBeVisible()
   await expect(shutOut.getByRole('article')).toHaveCount(0)
+})
+
+test('what was found in another project is on the list that opens then', async ({ page }) => {
+  await logIn(page, 'head')
+  await publish(page, '雨伞', '翠湖苑')
+  await expect(page.getByText('翠湖苑', { exact: true })).toBeVisible()
 })

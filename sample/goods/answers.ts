@@ -1,5 +1,6 @@
 import { accessApi, articleApi, goodsApi } from '../../src/api/index.ts'
 import type { GoodsRequestQuery } from '../../src/api/goodsApi.ts'
+import { sumOf } from '../../src/common/money.ts'
 import { countWaiting, newestFirst, turnOf } from '../approvals.ts'
 import { found, same } from '../common.ts'
 import { countBy } from '../counters.ts'
@@ -161,7 +162,7 @@ serve(goodsApi.addGoods, (form, caller) => {
     book(caller, {
       ...place,
       classId: expenseClasses.find(({ text }) => text === '物品费用')!.id,
-      money: price * quantity,
+      money: sumOf([price * quantity]),
       way: form.book_pay_type,
       payee: '',
       handler: caller.account,
