@@ -59,7 +59,7 @@ test('new goods for the stock are linked to a booking, and to none once that has
     await page.getByRole('radio', { name: '入库' }).click()
     await upload(page, /点击上传图片/)
     await button(page, '确认新增').click()
-    await expect(page.getByText('添加成功')).toBeVisible()
+    await expect(page.getByText('添加成功', { exact: true })).toBeVisible()
   }
   expect(sent).toMatchObject([
     { type: '1', financeNo: 'CW20240620', book_pay_type: 6, book_invoice_pictures: null, for_personal_use: 2 },
