@@ -573,7 +573,8 @@ test('an order offers its steps to whom it is sent, and keeps what a manager cho
   await expect(button(page, '同意接单')).toBeVisible()
 
   await button(manager, '改派').click()
-  await choosePost(manager, '客服部', '楼栋管家')
+  await choose(manager, '部门', '客服部', '工程部') // It begins with those who have the order.
+  await choose(manager, '岗位', '楼栋管家')
   await chooseVisit(manager)
   const address = page.url()
   await button(page, '拒绝接单').click()
@@ -587,7 +588,33 @@ test('an order offers its steps to whom it is sent, and keeps what a manager cho
   // An old notification leads there still.
   await page.evaluate((link) => (location.hash = new URL(link).hash), address)
   await expect(detail(page).getByText('员工待接单')).toBeVisible()
-  await expect(button(page, '同意接单')).toBeHidden()
+  await button(page, '同意接单').click()
+  await expect(page.getByText('该工单不是派给您的')).toBeVisible()
+})
+
+test('a dispatch is arranged for when the owner expects it, and known to whomever it names in other words', async ({ page }) => {
+  const manager = await colleague(page, 'manager')
+  await openScreen(manager, 'pages/repair/index')
+  await order(manager, '一期-2号楼-1单元-101').click() // for tomorrow at nine
+  await button(manager, '派单').click()
+  await chooseRepairer(manager)
+  await chooseVisit(manager)
+  const sent = manager.waitForRequest(`**${sendRepairOrder.path}`)
+  await button(manager, '确定派单').click()
+  expect((await sent).postDataJSON().toTime).toMatch(/ 09:00:00$/)
+
+  await logIn(page, 'repairer')
+  await page.route(`**${repairDetail.path}`, async (route) => {
+    const response = await route.fetch()
+    const body = await response.json()
+    for (const dispatch of body.data.orders)
+      Object.assign(dispatch, { sysEmpUserName: '李伟（工程部）', sysEmpUserTel: '138****8002' })
+    await route.fulfill({ response, json: body })
+  })
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  await order(page, '一期-2号楼-1单元-101').click()
+  await button(page, '同意接单').click()
+  await expect(page.getByText('请准时到达维修地点维修')).toBeVisible()
 })
 
 test('whom a colleague adds to an order is not taken for the one whose sending failed', async ({ page }) => {
