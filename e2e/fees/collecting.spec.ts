@@ -163,8 +163,8 @@ test('whoever pays for electricity while the collector is on the phone has paid 
 
   // The payer scans the code that was shown first.
   isPaid = true
-  await expect(button(page, '立即缴费')).toBeDisabled()
-  await expect(page.getByText('合计：￥0')).toBeVisible()
+  await expect(page.getByText('暂无待缴费用')).toBeVisible()
+  await expect(button(page, '立即缴费')).toBeHidden()
   await lookAndGoBack(page)
   await expect(room(page, '501')).toBeVisible()
   await expect(room(page, '202')).toBeHidden()
@@ -196,8 +196,8 @@ test('nobody pays twice because of a code that the collector has left, or that i
 
   paid = orders[0]!
   await page.clock.runFor(30_000)
-  await expect(page.getByText('合计：￥0')).toBeVisible()
-  await expect(button(page, '立即缴费')).toBeDisabled()
+  await expect(page.getByText('暂无待缴费用')).toBeVisible()
+  await expect(button(page, '立即缴费')).toBeHidden()
 })
 
 test('an earlier code that was paid neither makes a new order nor hinders one, and leaves the ticks alone', async ({ page }) => {
