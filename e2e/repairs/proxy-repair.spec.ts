@@ -81,7 +81,7 @@ test('a repair for the room that the form begins with is only filed once that is
   let filed = 0
   page.on('request', (request) => request.url().endsWith(addRepair.path) && filed++)
   await button(page, '确认报修').click()
-  await expect(page.getByText('报修位置：一期-1号楼-1单元-101？')).toBeVisible()
+  await expect(page.getByText('报修位置：阳光花园 一期-1号楼-1单元-101？')).toBeVisible()
   await button(page, '取消').click()
   expect(filed).toBe(0)
   await button(page, '确认报修').click()
