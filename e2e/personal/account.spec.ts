@@ -23,6 +23,7 @@ import { setForeground } from '../browser'
 import {
   button,
   choosePhotos,
+  colleague,
   drag,
   expect,
   holdCalls,
@@ -384,21 +385,22 @@ test('who has left without a network is signed out as soon as there is one', asy
   await leaving
 })
 
-test('an account closes once its owner has left the company', async ({ page }) => {
+test('an account closes once its owner has left the company, where they are still signed in', async ({ page }) => {
+  const other = await colleague(page, 'manager')
   await logIn(page, 'manager')
-  const close = async (refusal?: string) => {
-    await page.getByRole('tab', { name: '我的' }).click()
-    await page.getByText('设置').click()
-    await page.getByText('注销账号').click()
-    await button(page, '下一步').click()
-    await askForCode(page, '获取验证码')
-    if (refusal) await expect(page.getByText(refusal)).toBeVisible()
-    await page.getByPlaceholder('请输入验证码').fill(smsCode)
-    await button(page, '确定注销').click()
+  const close = async (phone: Page, refusal?: string) => {
+    await phone.getByRole('tab', { name: '我的' }).click()
+    await phone.getByText('设置').click()
+    await phone.getByText('注销账号').click()
+    await button(phone, '下一步').click()
+    await askForCode(phone, '获取验证码')
+    if (refusal) await expect(phone.getByText(refusal)).toBeVisible()
+    await phone.getByPlaceholder('请输入验证码').fill(smsCode)
+    await button(phone, '确定注销').click()
   }
   const refusal = { code: 1, msg: '发送过于频繁' }
   await page.route(`**${cashOutSendVerificationCode.path}`, (route) => route.fulfill({ json: refusal }), { times: 1 })
-  await close(refusal.msg)
+  await close(page, refusal.msg)
   await expect(page.getByText('需先办理离职手续后方可注销此账号')).toBeVisible()
 
   await openScreen(page, 'pages/attendance/quit/quitApplication')
@@ -407,9 +409,9 @@ test('an account closes once its owner has left the company', async ({ page }) =
   await page.getByRole('dialog').filter({ hasText: '您确认离职吗？' }).getByRole('button', { name: '确定' }).click()
   await page.waitForURL(/login\/login/)
   await tryToLogIn(page, people.manager.tel)
-  await page.waitForURL(/index\/index/)
-  await close()
-  await page.waitForURL(/login\/login/)
+  await expect(page.getByText('暂无未加入企业')).toBeVisible()
+  await close(other)
+  await other.waitForURL(/login\/login/)
   await tryToLogIn(page, people.manager.tel)
   await expect(page.getByText('手机号或密码错误')).toBeVisible()
 })

@@ -12,11 +12,13 @@ import { found, same } from '../common.ts'
 import { now } from '../dates.ts'
 import { markOf, unmark } from '../marks.ts'
 import { companyOf, personOf, projectOf, superiorsOf, wordsFor } from '../people.ts'
+import { passUp, recordOf } from '../records/store.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import {
   concerns,
   cyclesIn,
   instruct,
+  labelsOf,
   periods,
   restorePlan,
   stateOf,
@@ -66,7 +68,7 @@ function workFace(caller: Caller, work: CycleWork): EarlierCycleWorkDetail {
     cycle_complete_time: completion?.time,
     cycle_complete_content: completion?.text,
     cycle_complete_images: completion?.photos.join('@'),
-    labelList: instructions.length ? ['已批示'] : completion ? ['已汇报'] : null,
+    labelList: labelsOf(caller, work),
     instructions: instructions.length,
   }
 }
@@ -85,17 +87,19 @@ serve(cycleplanApi.getbecompletedData, (query, caller) => {
 serve([cycleplanApi.getdetailData, organizationApi.getcycleDetail], ({ id }, caller) =>
   workFace(caller, found(cyclesIn(caller).works.find((work) => same(work.id, id)))),
 )
-serve(cycleplanApi.addInstructions, ({ id, instructions }, caller) => {
+serve(cycleplanApi.addInstructions, ({ id, instructions, reporting }, caller) => {
   const work = found(cyclesIn(caller).works.find((work) => same(work.id, id)))
   instruct(caller, work, caller.account, instructions ?? '', [])
+  const record = recordOf(caller, 2, work.id)
+  if (record && reporting === '2') passUp(caller, record, caller.account)
   unmark(caller, work, caller.account)
 })
 
 // Plans
 
 const planOf = (caller: Caller, id: unknown) => found(cyclesIn(caller).plans.find((plan) => same(plan.id, id)))
-const mayVoid = ({ creator, orgId }: Plan, { account }: Caller) =>
-  creator === account || superiorsOf(creator, orgId).includes(account)
+const mayVoid = ({ creator, orgId }: Plan, caller: Caller) =>
+  [creator, ...superiorsOf(caller, creator, orgId)].includes(caller.account)
 
 function planFace(caller: Caller, plan: Plan): CycleTableDetail & CycleTableRow {
   const { voiding, restoring } = plan
@@ -131,7 +135,7 @@ serve(cycleplanApi.getsurfaceData, (query, caller) => {
   const scope = scopeOf(query)
   const plans = cyclesIn(caller)
     .plans.filter((plan) => same(plan.orgId, query.org_id) && plan.name.includes(query.searchData ?? ''))
-    .filter((plan) => concerns(plan, caller.account, scope) || (!scope && plan.creator === caller.account))
+    .filter((plan) => concerns(plan, caller, scope) || (!scope && plan.creator === caller.account))
   const page = pageOf(plans.toReversed(), query.pageIndex)
   return { ...page, datalist: page.datalist.map((plan) => planFace(caller, plan)) }
 })

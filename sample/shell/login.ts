@@ -3,8 +3,8 @@ import { found } from '../common.ts'
 import {
   accountByTel,
   accountOf,
-  companies,
   companyOf,
+  employersOf,
   password,
   personOf,
   postIn,
@@ -32,16 +32,16 @@ serveOpenly(userApi.login, ({ loginName, loginPwd, slide_ticket }, visitor) => {
     throw new Refusal('手机号或密码错误', 1, { loginFailCount: count + 1 })
   }
   failures.delete(loginName)
-  if (!account) {
-    const { id, name, tel } = newcomer
-    return { uuid: '', user: { userId: id, userName: name, userTel: tel }, draloOrganizeList: [] }
+  const employers = account ? employersOf(visitor, account) : []
+  if (!account || !employers.length) {
+    const { id, name } = account ? personOf(account) : newcomer
+    return { uuid: '', user: { userId: id, userName: name, userTel: loginName }, draloOrganizeList: [] }
   }
-  const { posts } = personOf(account)
   return {
     uuid: newSession(account),
     user: userOf(visitor, account),
-    draloOrganizeList: companies.filter(({ orgId }) => posts.some((post) => post.orgId === orgId)),
-    orgId: posts[0].orgId,
+    draloOrganizeList: employers,
+    orgId: employers[0].orgId,
   }
 })
 

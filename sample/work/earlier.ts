@@ -59,7 +59,7 @@ export function earlierFace(caller: Caller, work: Work): Partial<WorkArrangement
 export function isInEarlierList(caller: Caller, work: Work, query: WorkQuery): boolean {
   const { user_idS, iAudit, iArrange, MyUser_id, work_name, work_state, withCom, notCom } = query
   const isMeant = () => {
-    if (iAudit && iArrange === 2) return superiorsOf(work.arranger, work.orgId).includes(caller.account)
+    if (iAudit && iArrange === 2) return superiorsOf(caller, work.arranger, work.orgId).includes(caller.account)
     if (iAudit) return work.arranger === accountOf(MyUser_id)
     return work[user_idS ? 'executor' : 'arranger'] === caller.account
   }
