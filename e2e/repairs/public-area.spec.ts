@@ -105,11 +105,12 @@ test('a task refused with a reason goes to the manager, who may look up who repo
   await button(manager, '再次提交').click() // It may stand in the records already.
   await expect(button(manager, '再次提交')).toBeHidden()
   // The question may still be closing.
-  await expect(manager.getByRole('dialog').filter({ hasText: '查看报修人电话' })).toContainText('电话：13')
+  const reporter = manager.getByRole('dialog').filter({ hasText: '查看报修人电话' })
+  await expect(reporter).toContainText('电话：13')
   await manager.evaluate(() => (location.hash = '#/pages/repair/listIndex')) // as a notification does
-  await expect(manager.getByRole('dialog')).toBeHidden()
+  await expect(reporter).toBeHidden()
   await manager.goBack()
-  await expect(manager.getByRole('dialog')).toContainText('电话：13')
+  await expect(reporter).toContainText('电话：13')
 
   await openScreen(manager, 'pages/index/index')
   await manager.getByRole('tab', { name: '私信' }).click()
