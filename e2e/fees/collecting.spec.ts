@@ -7,6 +7,7 @@ import {
   getIssueNoByProId,
   paymentData,
   powerprojectOwner,
+  spaceVehicle,
 } from '../../src/api/chargeApi'
 import { getPowerPaymentCode, getPowerPaymentStatusByCode } from '../../src/api/meterApi'
 import { getCoolingHeatingPaymentCode } from '../../src/api/warmColdApi'
@@ -508,6 +509,11 @@ test('a refused order for heating says why, and can be tried again', async ({ pa
 
 test('a parking space can only be charged by a bill that was read after the last payment', async ({ page }) => {
   await logIn(page, 'cashier')
+  // Some back ends name a space by its space_id alone.
+  await page.route(`**${spaceVehicle.path}`, async (route) => {
+    const response = await route.fetch()
+    await route.fulfill({ response, body: (await response.text()).replace(/"id":(\d+)/g, '"space_id":$1') })
+  })
   await openScreen(page, 'pages/charge/parking/parkingCharge')
   await line(page, '地下一层车库').click()
   await expect(page.getByText('A-104')).toHaveClass(/refused/)
