@@ -443,10 +443,12 @@ test('nobody pays by a code for what a colleague has collected meanwhile', async
       await manager.clock.runFor(2000)
       await (await answer).finished()
     }
-    await expect(button(manager, text)).toBeDisabled()
+    const charges = (phone: Page) => button(phone, text).and(phone.locator(':enabled'))
+    await expect(bill(manager)).toBeVisible()
+    await expect(charges(manager)).toBeHidden()
     await page.clock.runFor(12_000)
     await expect(page.getByText('账单上已有费用缴清，请核对后再收')).toBeVisible()
-    await expect(button(page, text)).toBeDisabled()
+    await expect(charges(page)).toBeHidden()
   }
 })
 
