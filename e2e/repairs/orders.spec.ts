@@ -620,6 +620,22 @@ test('a dispatch is arranged for when the owner expects it, and known to whomeve
   await expect(page.getByText('请准时到达维修地点维修')).toBeVisible()
 })
 
+test('who handles an order oneself hears where the work goes on, and finds it there', async ({ page }) => {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/repair/index')
+  await order(page, '一期-1号楼-1单元-302').click()
+  await button(page, '自行处理').click()
+  await chooseVisit(page)
+  await page.getByPlaceholder('请输入注意事项!').fill('先关总阀')
+  await button(page, '确定自行处理').click()
+  await button(page, '确定').click()
+  await expect(page.getByText('首页的“报修待处理”')).toBeVisible()
+  await button(page, '确定').click()
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  await order(page, '一期-1号楼-1单元-302').click()
+  await expect(button(page, '开始维修')).toBeVisible()
+})
+
 test('whom a colleague adds to an order is not taken for the one whose sending failed', async ({ page }) => {
   const other = await colleague(page, 'repairer')
   await logIn(page, 'repairer')

@@ -34,6 +34,10 @@ test('a repairer sees a task through, and publishes it with a photo', async ({ p
   letGo()
   await card.getByRole('button', { name: '完成' }).click()
 
+  await expect(page.getByText(lamp).filter({ visible: true })).toBeVisible()
+  await button(page, '确认已完成').click()
+  await expect(page.getByText('还没有填写完成说明')).toBeVisible()
+  await button(page, '取消').click()
   await page.getByPlaceholder('请输入完成内容').fill('已换成声控灯。')
   const field = (label: string) => page.locator('.van-field').filter({ hasText: label })
   const yes = (label: string) => field(label).getByRole('radio', { name: '是' })
