@@ -3,6 +3,7 @@ import type { ToDo } from '../../src/api/arrangementApi.ts'
 import { arrangementApi, articleApi, cashDumpApi, noticeApi, punchClockApi } from '../../src/api/index.ts'
 import { same } from '../common.ts'
 import { countFor } from '../counters.ts'
+import { waitingGoods } from '../goods/store.ts'
 import { countReports } from '../incidents/reports.ts'
 import { cyclesIn, stateOf as stateOfCycle, unreadFor } from '../plans/store.ts'
 import { companyOf as companyOfEquipment, current, equipmentIn, isDue } from '../patrols/equipment.ts'
@@ -53,6 +54,7 @@ serve(articleApi.getWordJobInfo, ({ org_id }, caller) => {
     workRed: count('workCount', 'cycleCount') + toInstruct + own + aboutThem,
     todoCount: toDosOf(caller, org_id).length,
     articlesRedDot: count('goodSCount'),
+    ...waitingGoods(caller, Number(org_id)),
   }
 })
 
