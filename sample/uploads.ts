@@ -18,8 +18,11 @@ export function keep(dataUrl: string, extension?: string): string {
   return url
 }
 
-serve(uploadApi.uploadImage, ({ imageBase64 }) => keep(imageBase64))
-serve(uploadApi.uploadVideo, ({ file }) => keep(file))
+/** The same photo taken into two forms is two files. */
+let uploads = 0
+const upload = (dataUrl: string) => `${keep(dataUrl)}?${++uploads}`
+serve(uploadApi.uploadImage, ({ imageBase64 }) => upload(imageBase64))
+serve(uploadApi.uploadVideo, ({ file }) => upload(file))
 
 export function handOut(request: IncomingMessage, response: ServerResponse) {
   const file = files.get(`/uploads${request.url!.split('?')[0]}`)

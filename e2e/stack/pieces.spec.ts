@@ -147,7 +147,7 @@ test('a PDF is chosen among the files, uploaded and opened', async ({ page }) =>
   await expect(page.getByText('仅限PDF格式')).toBeVisible()
   await add('判决书.pdf')
   // In a browser, that is a new tab.
-  const file = page.context().waitForEvent('request', (request) => /\/uploads\/\d+\.pdf$/.test(request.url()))
+  const file = page.context().waitForEvent('request', (request) => /\/uploads\/\w+\.pdf/.test(request.url()))
   await button(page, '判决书.pdf').click()
   await expect.poll(async () => (await (await file).response())?.status()).toBe(200)
 })
