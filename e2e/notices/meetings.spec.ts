@@ -133,6 +133,6 @@ test('whoever ends a meeting hears who is missing, and those find the fine among
   const repairer = await colleague(page, 'repairer')
   await openScreen(repairer, 'pages/meeting/indexMeeting')
   await expect(repairer.getByRole('tab', { name: '我的处罚' })).toContainText('2')
-  await openScreen(repairer, 'pages/staffet/myStaffetList?type=2')
+  await openScreen(repairer, 'pages/staffet/myStaffetList?type=1')
   await expect(repairer.getByText(`未参加会议（${running}）`).first()).toBeVisible()
 })

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { addDraloOaNotice, getDraloOaNoticeById, revocation, updateDraloOaNoticeById } from '../../src/api/noticeApi'
+import { MeetrinDetail } from '../../src/api/meetingApi'
 import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
 import { card, choose } from './pieces'
 
@@ -121,6 +122,12 @@ test('a notice that is yet to be published is edited, and one that counts is dec
   await page.getByText('失效时间：').locator('visible=true').click()
   await button(page, '下一步').click()
   await button(page, '确认').click()
+  await page.getByRole('radio', { name: '是' }).last().click()
+  await page.clock.setFixedTime(Date.now() + 10 * 86_400_000)
+  await button(page, '编辑').click()
+  await expect(page.getByText('失效时间须晚于发布时间')).toBeVisible()
+  await page.clock.setFixedTime(Date.now())
+  await page.getByRole('radio', { name: '否' }).last().click()
   await page.getByText('其他单位').click()
   await page.getByPlaceholder('请输入通知来源的单位').fill('居委会')
   await page.getByText('本公司').click()
@@ -143,4 +150,25 @@ test('a notice that is yet to be published is edited, and one that counts is dec
   await button(page, '确定').click()
   await expect(page.getByText('已作废')).toBeVisible()
   await expect(button(page, '作废')).toBeHidden()
+})
+
+test('what a list knows of a notice or a meeting stays, though the answer about it alone leaves that out', async ({ page }) => {
+  await logIn(page)
+  for (const { path } of [getDraloOaNoticeById, MeetrinDetail])
+    await page.route(`**${path}`, async (route) => {
+      const answer = await (await route.fetch()).json()
+      for (const field of ['state', 'notice_name', 'met_state', 'met_title']) delete answer.data[field]
+      await route.fulfill({ json: answer })
+    })
+  const rows = {
+    'pages/notice/index': ['关于统一更换工牌的通知', '已作废'],
+    'pages/meeting/indexMeeting': ['上月工作总结会', '会议结束'],
+  } as const
+  for (const [list, [name, state]] of Object.entries(rows)) {
+    await openScreen(page, list as keyof typeof rows)
+    await card(page, name).click()
+    const head = page.locator('.record-head').locator('visible=true')
+    await expect(head).toContainText(name)
+    await expect(head).toContainText(state)
+  }
 })
