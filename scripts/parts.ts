@@ -27,8 +27,9 @@ const found = files.flatMap(piecesIn).filter(({ line, isInner }) => {
 })
 if (!found.length) console.log(`Nothing says “${wanted.join(' ')}” of itself. Try another word, or none to see everything.`)
 
-for (const [room, pieces] of Map.groupBy(found, ({ file }) => dirname(file))) {
+for (const room of new Set(found.map(({ file }) => dirname(file)))) {
   console.log(`\n${room.replace('src', '@')}`)
+  const pieces = found.filter(({ file }) => dirname(file) === room)
   for (const piece of pieces.toSorted((one, other) => other.models.length - one.models.length)) {
     console.log(piece.line)
     if (wanted.length && (found.length <= few || wanted.includes(piece.name.toLowerCase()))) explain(piece)
