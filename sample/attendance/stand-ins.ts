@@ -1,6 +1,6 @@
 /**
- * Until goods and cash have areas of their own, nobody can hand them over. So whoever has heard once what they have in
- * hand counts as having handed it over. Those areas take the place of the two lines at the end.
+ * Until cash has an area of its own, nobody can hand it over. So whoever has heard once what they have in hand counts as
+ * having handed it over. That area takes the place of the line at the end.
  */
 import { sumOf } from '../../src/common/money.ts'
 import { countInHand } from '../leaving.ts'
@@ -20,9 +20,4 @@ function untilTold(count: (visitor: Visitor, account: Account, orgId: number) =>
 const cashOf = (...[visitor, account, orgId]: Parameters<typeof cashTakenBy>) =>
   sumOf(cashTakenBy(visitor, account, orgId).map(({ money }) => money))
 
-countInHand(
-  'goods',
-  '物品',
-  untilTold((_, account) => (account === 'repairer' ? 3 : 0)),
-)
 countInHand('cash', '现金', untilTold(cashOf))
