@@ -49,8 +49,8 @@ if (values.as === 'nobody') await page.goto('/')
 else await logIn(page, values.as as Account)
 if (values.weather) await page.context().addCookies([{ name: 'weather', value: values.weather, url: baseURL }])
 const url = path.includes('?') ? path : pageUrl(path as PagePath, exampleOf(path as PagePath))
-if (url === path && opensWithSomething(path))
-  console.log('This screen needs to know what to show. Say so in the examples.ts of its sample area: `openWith`.')
+if (url === path && takesSomething(path))
+  console.log('Its address is empty: no `openWith` in sample/ names an example for this screen.')
 if (path !== 'pages/index/index') {
   // The app trusts an address that a tap of its own has made, as before a reload.
   await page.addInitScript(() => {
@@ -69,7 +69,7 @@ await page.screenshot({ path: file })
 await browser.close()
 console.log(`The picture is in ${resolve(file)}`)
 
-function opensWithSomething(path: string) {
+function takesSomething(path: string) {
   const row = new RegExp(`'${path}':\\s*screen<`)
   return globSync('src/areas/*/screens.ts').some((file) => row.test(readFileSync(file, 'utf8')))
 }
