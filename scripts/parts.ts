@@ -8,8 +8,8 @@ import { basename, dirname, join } from 'node:path'
 
 const rooms = ['components/**/*.vue', 'composables/**/*.ts', 'common/**/*.ts', 'screens/{hooks,url}.ts', 'platform/**/*.ts']
 const few = 5
-/** Code at the start of a line, with the comment before it and all that is indented below */
-const statements = /^(?:\/\*\*(?:(?!\*\/)[^])*\*\/\n)?(?!\/\*\*)\S.*(?:\n(?:[ )}\]].*)?(?=\n))*/gm
+/** What begins at the start of a line, with all that is indented below, and without the comment above */
+const statements = /^(?!\/\*)\S.*(?:\n(?:[ )}\]].*)?(?=\n))*/gm
 
 const sources = new Map(
   globSync('src/**/*.{vue,ts}', { exclude: ['**/*.test.ts'] }).map((file) => [file, readFileSync(file, 'utf8')]),
@@ -77,11 +77,9 @@ function explain({ file, name, models }: Piece) {
   console.log(`\n${lines.join('\n')}\n`.replaceAll(/^(?=.)/gm, '    '))
 }
 
-/** The statements of a script, without the comments above them: a piece's own words are printed already. */
 function statementsOf(file: string): string[] {
-  const text = sources.get(file)!
-  const script = file.endsWith('.vue') ? text.split('<template>')[0]! : text
-  return (script.match(statements) ?? []).map((code) => code.replace(/^\/\*\*[^]*?\*\/\n/, '').trim())
+  const [script = ''] = sources.get(file)!.split('<template>')
+  return (script.match(statements) ?? []).map((code) => code.trim())
 }
 
 function findType(name: string): string[] {
