@@ -3,7 +3,19 @@ import { dayFromNow } from '../../sample/dates'
 import { getShiftList, updateShiftById } from '../../src/api/reimApi'
 import { addShift, approval, checkShift, deleteDraloOaShift, getDutyUserList, startTimeList } from '../../src/api/shiftApi'
 import { pageUrl } from '../../src/screens/url'
-import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import {
+  button,
+  chooseDay,
+  choosePhotos,
+  colleague,
+  expect,
+  holdCalls,
+  logIn,
+  loseAnswer,
+  openScreen,
+  photo,
+  test,
+} from '../fixtures'
 
 test.describe.configure({ timeout: 90_000 })
 
@@ -223,10 +235,7 @@ test('the older form asks for everything before it files, and the substitute agr
   await expect(page.locator('.van-toast')).toHaveText('请选择值班')
   await pick(page, '选择值班', '晚间值班')
   await pick(page, '选择替班人', '工程部-水电维修工-李伟')
-  for (const field of ['开始时间', '结束时间']) {
-    await page.getByText(field, { exact: true }).first().click()
-    await page.locator('.van-calendar__day:not(.van-calendar__day--disabled):visible').last().click()
-  }
+  for (const field of ['开始时间', '结束时间']) await chooseDay(page, field, dayFromNow(20))
   await page.getByPlaceholder('请输入!').fill('回老家')
   await page.getByRole('tab', { name: '调班记录' }).click()
   await cardOf(page, '提交的值班调班申请').first().waitFor()
