@@ -88,7 +88,14 @@ export const people = {
     tel: '13800138002',
     sex: 1,
     posts: [
-      { orgId: 12, projectId: 101, department: '工程部', post: '水电维修工', boss: 'manager', closedMenus: [573, 550, 1000] },
+      {
+        orgId: 12,
+        projectId: 101,
+        department: '工程部',
+        post: '水电维修工',
+        boss: 'manager',
+        closedMenus: [573, 550, 1000, 1006],
+      },
     ],
   },
   cashier: {

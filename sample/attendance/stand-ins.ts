@@ -1,10 +1,8 @@
 /**
- * Until goods and cash have areas of their own, nobody can hand them over. So whoever has heard once what they have in
- * hand counts as having handed it over. Those areas take the place of the two lines at the end.
+ * Until goods have an area of their own, nobody can hand them over. So whoever has heard once what they have in hand counts as
+ * having handed it over. That area takes the place of the line at the end.
  */
-import { sumOf } from '../../src/common/money.ts'
 import { countInHand } from '../leaving.ts'
-import { cashTakenBy } from '../payments.ts'
 import type { Account } from '../people.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
@@ -17,12 +15,8 @@ function untilTold(count: (visitor: Visitor, account: Account, orgId: number) =>
   }
 }
 
-const cashOf = (...[visitor, account, orgId]: Parameters<typeof cashTakenBy>) =>
-  sumOf(cashTakenBy(visitor, account, orgId).map(({ money }) => money))
-
 countInHand(
   'goods',
   '物品',
   untilTold((_, account) => (account === 'repairer' ? 3 : 0)),
 )
-countInHand('cash', '现金', untilTold(cashOf))

@@ -1,6 +1,6 @@
 /** What waits for people in the areas to which the personal area leads. */
 import type { ToDo } from '../../src/api/arrangementApi.ts'
-import { arrangementApi, articleApi, cashDumpApi, noticeApi } from '../../src/api/index.ts'
+import { arrangementApi, articleApi, noticeApi } from '../../src/api/index.ts'
 import { same } from '../common.ts'
 import { countFor } from '../counters.ts'
 import { cyclesIn, stateOf as stateOfCycle, unreadFor } from '../plans/store.ts'
@@ -53,4 +53,3 @@ serve(noticeApi.addredDots, ({ orgId }, caller) => ({
   workCyclePlanRedDot: unreadFor(caller, orgId, 1, 0).length,
   workCycleToBaCount: unreadFor(caller, orgId, 1, 1).length,
 }))
-serve(cashDumpApi.getCashDumpReddots, () => ({ redDots: 0 }))
