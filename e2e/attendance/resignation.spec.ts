@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { updateDraloOaQuitById } from '../../src/api/applyApi'
 import { arrangementApi, cycleplanApi, repairApi } from '../../src/api'
+import { getCashTransfersInfoByUserInfo } from '../../src/api/cashDumpApi'
 import { confirmSeparation, forcedSeparation, getDetail } from '../../src/api/quitApi'
 import { people } from '../../sample/people'
 import { button, call, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, sessionOf, test } from '../fixtures'
@@ -176,6 +177,23 @@ async function finishWork(page: Page) {
   }
 }
 
+/** Leads from the records of the cash to the form and back. */
+async function handOverCash(page: Page) {
+  await button(page, '转存现金').click()
+  await page.getByPlaceholder('请输入转存金额').fill(await inHand(page))
+  await page.getByPlaceholder('请输入备注').fill('离职交接')
+  await button(page, '确定转存现金').click()
+  await answer(page, '您确认转存吗？', '确定')
+  await expect(page.getByRole('article').filter({ hasText: '手中余额：0元' })).toBeVisible()
+  await page.goBack()
+}
+
+async function inHand(page: Page) {
+  const own = { user_id: people.repairer.id, org_id: 12 }
+  const { data } = await call(page, getCashTransfersInfoByUserInfo, own, await sessionOf(page, 'repairer'))
+  return String(data.balance)
+}
+
 test('who leaves by force hands over everything first', async ({ page }) => {
   await logIn(page, 'repairer')
   await openScreen(page, 'pages/attendance/quit/quitApplication')
@@ -190,6 +208,7 @@ test('who leaves by force hands over everything first', async ({ page }) => {
     await answer(page, remainder, '去移交')
     await expect(page).toHaveURL(place)
     if (place.test('upcompleted/index?type=1')) await finishWork(page)
+    if (place.test('cashDumpRecord')) await handOverCash(page)
     await page.goBack()
     await answer(page, remainder, '取消')
   }
@@ -225,6 +244,9 @@ test('who leaves by force learns what has come of it, be it after they have gone
   await finishWork(page)
   await record.click()
   await leaveByForce()
+  await answer(page, '元现金未上交', '去移交')
+  await handOverCash(page)
+  await page.goBack()
   await answer(page, '元现金未上交', '取消')
   await loseAnswer(page, forcedSeparation)
   await leaveByForce()
