@@ -49,12 +49,15 @@ export default defineConfig({
 /** How the addresses that the app calls have to begin on a phone: nothing serves it but itself, and all else is encrypted. */
 const neededOnPhones = {
   VITE_PRODUCTION_API_BASE: 'https://',
-  VITE_API_BASE: 'https://', // or empty
+  VITE_API_BASE: 'https://',
   VITE_ADMIN_API_BASE: 'https://',
   VITE_CASH_OUT_API_BASE: 'https://',
+  VITE_WECHAT_PROFILE_URL: 'https://',
   VITE_MAP_URL: 'https://',
   VITE_SOCKET_SCHEME: 'wss:',
 }
+
+const mayBeEmpty = ['VITE_API_BASE', 'VITE_WECHAT_PROFILE_URL']
 
 function wholeAddresses(): Plugin {
   return {
@@ -62,7 +65,7 @@ function wholeAddresses(): Plugin {
     configResolved({ mode, env }) {
       if (mode !== 'phones') return
       const faults = Object.entries(neededOnPhones)
-        .filter(([name, start]) => !env[name].startsWith(start) && (env[name] || name !== 'VITE_API_BASE'))
+        .filter(([name, start]) => !env[name].startsWith(start) && (env[name] || !mayBeEmpty.includes(name)))
         .map(([name, start]) => `${name} has to begin with ${start}`)
       if (faults.length) throw new Error(`Phones could not reach what they call. In .env.phones.local, ${faults.join(', ')}`)
     },

@@ -83,8 +83,9 @@ export async function lookAndGoBack(page: Page) {
 }
 
 /** Asks the sample back end without the app. */
-export async function call<Body, Reply>(page: Page, { path }: EndpointOf<Body, Reply>, body: Body, uuid = '') {
-  const answer = await page.request.post(`/api${path}`, { data: body as object, headers: { uuid } })
+export async function call<Body, Reply>(page: Page, endpoint: EndpointOf<Body, Reply>, body: Body, uuid = '') {
+  const csrftoken: string = endpoint.needsToken ? String((await call(page, userApi.getPostToken, {}, uuid)).data) : ''
+  const answer = await page.request.post(`/api${endpoint.path}`, { data: body as object, headers: { uuid, csrftoken } })
   return (await answer.json()) as { code: number; msg: string; data: NonNullable<Reply> }
 }
 export const sessionFor = (page: Page, loginName: string) =>

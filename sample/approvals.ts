@@ -4,7 +4,7 @@ import { articleApi } from '../src/api/index.ts'
 import type { Id } from '../src/api/types.ts'
 import { now } from './dates.ts'
 import { mark, unmark } from './marks.ts'
-import { superiorsOf, worksFor, type Account } from './people.ts'
+import { inChargeFor, superiorsOf, type Account } from './people.ts'
 import { register } from './registry.ts'
 import { Refusal, serve, type Caller } from './serve.ts'
 import { notify } from './sockets.ts'
@@ -20,10 +20,18 @@ export interface Step {
 
 /** Asks as many superiors as there are, up to a number. */
 export const stepsFor = (visitor: Visitor, account: Account, orgId: unknown, superiors: number): Step[] =>
-  superiorsOf(account, orgId)
-    .filter((superior) => worksFor(visitor, superior, orgId))
+  superiorsOf(visitor, account, orgId)
     .slice(0, superiors)
-    .map((approver) => ({ approver, state: 0 }))
+    .map((superior) => stepOf(visitor, superior, orgId))
+
+/** Whoever leaves before they have decided leaves that to their next superior. */
+const stepOf = (visitor: Visitor, superior: Account, orgId: unknown): Step => ({
+  get approver() {
+    if (!this.state) superior = inChargeFor(visitor, superior, orgId)
+    return superior
+  },
+  state: 0,
+})
 
 /** Nobody grants themselves money. */
 export function demandApprover(steps: Step[]) {
@@ -46,7 +54,9 @@ export function decide(steps: Step[], caller: Caller, state: number, opinion = '
   const step = turnOf(steps)
   if (!step) throw new Refusal('该申请已审批完毕')
   if (step.approver !== caller.account) throw new Refusal('您不是当前审批人，不能审批')
-  Object.assign(step, { state, opinion, time: now() })
+  // Those of somebody who has left may have come to the same superior: one word counts for all.
+  const own = steps.filter((other) => other.state === 0 && other.approver === caller.account)
+  for (const step of own) Object.assign(step, { state, opinion, time: now() })
 }
 
 interface Request {
@@ -56,7 +66,7 @@ interface Request {
 
 /** What a superior's list holds: what they have to decide or have decided, or all that their subordinates have filed */
 export const listFor = <Filed extends Request & { id: number; orgId: number; filed: string }>(
-  { account }: Caller,
+  caller: Caller,
   requests: Filed[],
   orgId: unknown,
   ofAll: boolean,
@@ -64,8 +74,8 @@ export const listFor = <Filed extends Request & { id: number; orgId: number; fil
   newestFirst(
     requests.filter(({ applicant, steps, ...request }) => {
       if (String(request.orgId) !== String(orgId)) return false
-      if (ofAll) return superiorsOf(applicant, orgId).includes(account)
-      return steps.some((step) => step.approver === account && shownState(steps, step) !== 3)
+      if (ofAll) return superiorsOf(caller, applicant, orgId).includes(caller.account)
+      return steps.some((step) => step.approver === caller.account && shownState(steps, step) !== 3)
     }),
   )
 
@@ -99,7 +109,7 @@ interface Filed {
 
 /** Applicants see their own requests, superiors those of all below them. */
 export const maySee = (caller: Caller, { applicant, form }: Filed) =>
-  [applicant, ...superiorsOf(applicant, form.org_id)].includes(caller.account)
+  [applicant, ...superiorsOf(caller, applicant, form.org_id)].includes(caller.account)
 
 export const newestFirst = <Request extends Pick<Filed, 'id' | 'filed'>>(requests: Request[]) =>
   requests.toSorted((one, other) => other.filed.localeCompare(one.filed) || other.id - one.id)

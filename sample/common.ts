@@ -9,7 +9,8 @@ export function found<Found>(one: Found | undefined): Found {
   return one
 }
 
-let lastId = 6000
+// Above all ids that worlds begin with
+let lastId = 1_000_000
 export const nextId = () => ++lastId
 
 /** Gives the records that every world begins with the same ids in each. */

@@ -1,9 +1,9 @@
-import type { RedDotCounters } from '../src/api/chatApi.ts'
+import type { AppDotCount, RedDotCounters } from '../src/api/chatApi.ts'
 import { register } from './registry.ts'
 import type { Caller } from './serve.ts'
 
 /** What is counted by itself; the other badges add these up. */
-export type Counter = Exclude<keyof RedDotCounters, 'count' | 'count3'>
+export type Counter = Exclude<keyof (RedDotCounters & AppDotCount), 'count' | 'count3' | 'zcount'>
 type Count = (caller: Caller, orgId: number) => number
 
 const counts = new Map<string, Count>()

@@ -21,6 +21,9 @@ export function daysAfter(day: string, days: number, time: string): string {
 /** A time some days from today, such as on(-1, '08:30') */
 export const on = (days: number, time: string) => `${dayFromNow(days)} ${time}:00`
 
+/** The same for what has happened already: what would still lie ahead today was a moment ago. */
+export const past = (days: number, time: string) => (on(days, time) < now() ? on(days, time) : minutesAgo(1))
+
 /** A month, counted from this one, such as 2024-05 */
 export function monthFromNow(months: number): string {
   const date = new Date()

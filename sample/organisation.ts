@@ -1,7 +1,7 @@
 /** The organisation as pickers go down it: companies, their projects, departments, posts and people. */
 import type { Id, OrganisationMember } from '../src/api/types.ts'
 import { same } from './common.ts'
-import { accountOf, accounts, companies, personOf, projects, worksFor, type Account, type Post } from './people.ts'
+import { accountOf, accounts, employersOf, personOf, projects, worksFor, type Account, type Post } from './people.ts'
 import type { Caller } from './serve.ts'
 import type { Visitor } from './worlds.ts'
 
@@ -58,8 +58,7 @@ const unique = <Unit extends object>(units: Unit[], id: keyof Unit) => [
   ...new Map(units.map((unit) => [unit[id], unit])).values(),
 ]
 
-/** The companies in which somebody works */
-export const companiesOf = (caller: Caller) => companies.filter(({ orgId }) => worksFor(caller, caller.account, orgId))
+export const companiesOf = (caller: Caller) => employersOf(caller, caller.account)
 export const projectsOf = (orgId: unknown) =>
   projects.filter((project) => same(project.orgId, orgId)).map(({ id, name }) => ({ project_id: id, project_name: name }))
 export const departmentsAt = (place: Place) =>

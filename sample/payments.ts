@@ -72,9 +72,9 @@ function earlierPayments(visitor: Visitor): Payment[] {
     // Owners pay at the door, some of them in cash.
     ...ordersIn(visitor)
       .filter((order) => order.paid)
-      .map((order) => {
+      .map((order, index) => {
         const { repairer: collector, endTime } = order.team[0]!
-        return { id: 0, code: '', ...chargeForRepair(order), time: endTime!, way: order.id % 2 ? cash : 1, collector }
+        return { id: 0, code: '', ...chargeForRepair(order), time: endTime!, way: index % 2 ? 1 : cash, collector }
       }),
   ]
 }

@@ -1,4 +1,5 @@
 import type { EmployeePost, OrgDeta, UserData } from '../src/api/types.ts'
+import { dayFromNow } from './dates.ts'
 import { perWorld, type Visitor } from './worlds.ts'
 
 /** Everybody's password, until they change it */
@@ -77,7 +78,7 @@ export const people = {
         department: '客服部',
         post: '楼栋管家',
         boss: 'manager',
-        closedMenus: [489, 624, 625, 943, 1012, 1090, 1158],
+        closedMenus: [489, 624, 625, 943, 999, 1012, 1090, 1158],
       },
       { orgId: 31, projectId: 301, department: '秩序部', post: '夜班门岗', boss: 'head' },
     ],
@@ -94,7 +95,7 @@ export const people = {
         department: '工程部',
         post: '水电维修工',
         boss: 'manager',
-        closedMenus: [573, 550, 1000, 1006],
+        closedMenus: [573, 550, 999, 1000, 1006, 1100],
       },
     ],
   },
@@ -103,7 +104,7 @@ export const people = {
     name: '陈静',
     tel: '13800138003',
     sex: 2,
-    posts: [{ orgId: 12, projectId: 101, department: '财务部', post: '收费员', boss: 'manager' }],
+    posts: [{ orgId: 12, projectId: 101, department: '财务部', post: '收费员', boss: 'manager', closedMenus: [999, 1100] }],
   },
   manager: {
     id: 1004,
@@ -128,7 +129,7 @@ export const people = {
     name: '孙海涛',
     tel: '13800138006',
     sex: 1,
-    posts: [{ orgId: 12, projectId: 101, department: '秩序部', post: '巡逻岗', boss: 'manager' }],
+    posts: [{ orgId: 12, projectId: 101, department: '秩序部', post: '巡逻岗', boss: 'manager', closedMenus: [999, 1100] }],
   },
 } satisfies Record<string, Person & { tel: string }>
 
@@ -144,8 +145,8 @@ export interface Profile {
   password: string
   portrait: string
   introduction: string
-  /** The companies that they have left */
-  left: Set<number>
+  /** The companies that they leave or have left, each with the first day on which they no longer work there */
+  left: Map<number, string>
 }
 
 const profilesIn = perWorld(() => {
@@ -154,7 +155,7 @@ const profilesIn = perWorld(() => {
     password,
     portrait: '',
     introduction: '',
-    left: new Set(),
+    left: new Map(),
   })
   return Object.fromEntries(accounts.map((account) => [account, profile(account)])) as Record<Account, Profile>
 })
@@ -171,7 +172,8 @@ export function userOf(visitor: Visitor, account: Account): UserData {
     userSex: sex,
     userHeadPortrait: portrait,
     userBriefIntroduction: introduction,
-    orgId: posts[0].orgId,
+    userCardCode: `15010319850412${id}`,
+    orgId: (employersOf(visitor, account)[0] ?? posts[0]).orgId,
   }
 }
 
@@ -184,16 +186,33 @@ export function postIn(account: Account, orgId?: unknown): Post {
 export const companyOf = (orgId: unknown) => companies.find((company) => String(company.orgId) === String(orgId))
 export const projectOf = (id: unknown) => projects.find((project) => String(project.id) === String(id))
 
-/** Whether somebody works for a company, or for their first one, and hasn't left it */
-export function worksFor(visitor: Visitor, account: Account, orgId?: unknown): boolean {
+/** Whether somebody works for a company, or for their first one, on a day. Everything that depends on it asks here. */
+export function worksFor(visitor: Visitor, account: Account, orgId?: unknown, day = dayFromNow(0)): boolean {
   const company = orgId ? Number(orgId) : personOf(account).posts[0].orgId
-  return personOf(account).posts.some((post) => post.orgId === company) && !profileOf(visitor, account).left.has(company)
+  const left = profileOf(visitor, account).left.get(company)
+  return personOf(account).posts.some((post) => post.orgId === company) && !(left && left <= day)
 }
 
-/** Who stands above somebody in a company, the boss first. */
-export function superiorsOf(account: Account, orgId?: unknown): Account[] {
+/** The companies for which somebody works */
+export const employersOf = (visitor: Visitor, account: Account) =>
+  companies.filter(({ orgId }) => worksFor(visitor, account, orgId))
+
+/** Who stands above somebody in a company, the boss first. Whoever has left stands above nobody. */
+export function superiorsOf(visitor: Visitor, account: Account, orgId?: unknown, day?: string): Account[] {
   const { boss } = postIn(account, orgId)
-  return boss ? [boss, ...superiorsOf(boss, orgId)] : []
+  if (!boss) return []
+  const above = superiorsOf(visitor, boss, orgId, day)
+  return worksFor(visitor, boss, orgId, day) ? [boss, ...above] : above
+}
+
+/** Who sees to what is somebody's: they themselves or, once they have left, their next superior */
+export const inChargeFor = (visitor: Visitor, account: Account, orgId?: unknown, day?: string): Account =>
+  worksFor(visitor, account, orgId, day) ? account : (superiorsOf(visitor, account, orgId, day)[0] ?? account)
+
+/** The same for what several people share: those of them who are still there or, without any, a superior */
+export function holdersOf(visitor: Visitor, accounts: Account[], orgId: unknown): Account[] {
+  const present = accounts.filter((account) => worksFor(visitor, account, orgId))
+  return present.length ? present : [inChargeFor(visitor, accounts[0], orgId)]
 }
 
 /** Who somebody is in a company, in words */

@@ -47,8 +47,14 @@ export function serve<E extends AnyEndpoint>(
   endpoints: E | E[],
   answer: (body: BodyOf<E>, caller: Caller) => ReplyOf<E> | Promise<ReplyOf<E>>,
 ) {
-  for (const path of new Set([endpoints].flat().map(({ path }) => path))) {
-    register(answers, path, (body: BodyOf<E>, visitor, headers) => answer(body, callerOf(visitor, headers.uuid)))
+  const all = [endpoints].flat()
+  const needsToken = all.some((endpoint) => 'needsToken' in endpoint)
+  for (const path of new Set(all.map(({ path }) => path))) {
+    register(answers, path, (body: BodyOf<E>, visitor, headers) => {
+      const caller = callerOf(visitor, headers.uuid)
+      if (needsToken && !tokensIn(visitor).delete(String(headers.csrftoken))) throw new Refusal('页面已过期，请重新提交')
+      return answer(body, caller)
+    })
   }
 }
 
@@ -61,6 +67,9 @@ export function serveRecord<Reply>(endpoint: RecordEndpoint<Reply>, answer: (id:
 export function serveOpenly<Body, Reply>(endpoint: Endpoint<Body, Reply>, answer: (body: Body, visitor: Visitor) => Reply) {
   register(answers, endpoint.path, (body: Body, visitor) => answer(body, visitor))
 }
+
+/** Each is good for one call. */
+export const tokensIn = perWorld(() => new Set<string>())
 
 const endedSessionsIn = perWorld(() => new Set<string>())
 export const endSession = (visitor: Visitor, uuid: string) => endedSessionsIn(visitor).add(uuid)

@@ -20,7 +20,7 @@ export function send(visitor: Visitor, to: number, message: object) {
  * asks for its counters again, and for what it shows.
  */
 export function notify(visitor: Visitor, ...whom: Account[]) {
-  const concerned = whom.flatMap((account) => [account, ...superiorsOf(account)])
+  const concerned = whom.flatMap((account) => [account, ...superiorsOf(visitor, account)])
   for (const account of new Set(concerned)) send(visitor, personOf(account).id, {})
 }
 

@@ -1,15 +1,17 @@
+import { createHash } from 'node:crypto'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { uploadApi } from '../src/api/index.ts'
 import { Refusal, serve } from './serve.ts'
 
 const files = new Map<string, { type: string; content: Buffer }>()
 
-/** Keeps a file and answers its address. */
+/** Keeps a file and answers its address, which is the same wherever the same file is kept. */
 export function keep(dataUrl: string): string {
   const [, type, base64] = dataUrl.match(/^data:([^;,]+)[^,]*;base64,(.+)$/s) ?? []
   if (!type || !base64) throw new Refusal('文件格式不正确')
-  const url = `/uploads/${files.size + 1}.${type.split('/')[1]}`
-  files.set(url, { type, content: Buffer.from(base64, 'base64') })
+  const content = Buffer.from(base64, 'base64')
+  const url = `/uploads/${createHash('sha1').update(content).digest('hex').slice(0, 12)}.${type.split('/')[1]}`
+  files.set(url, { type, content })
   return url
 }
 

@@ -13,6 +13,7 @@ interface ImportMetaEnv {
   readonly VITE_MAP_KEY: string
   readonly VITE_WECHAT_APP_ID: string
   readonly VITE_WECHAT_UNIVERSAL_LINK: string
+  readonly VITE_WECHAT_PROFILE_URL: string
   readonly VITE_WECHAT_LOGIN_MARK: string
   readonly VITE_SHOP_BANNER: string
   readonly VITE_APP_BANNER: string

@@ -3,7 +3,7 @@ import { updateDraloOaQuitById } from '../../src/api/applyApi'
 import { arrangementApi, cycleplanApi, repairApi } from '../../src/api'
 import { getCashTransfersInfoByUserInfo } from '../../src/api/cashDumpApi'
 import { confirmSeparation, forcedSeparation, getDetail } from '../../src/api/quitApi'
-import { people } from '../../sample/people'
+import { password, people } from '../../sample/people'
 import { button, call, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, sessionOf, test } from '../fixtures'
 
 /** Answers the question on the screen. */
@@ -76,9 +76,10 @@ test('who has left gets to the login, though the answer got lost', async ({ page
   await expect(page).toHaveURL(/login\/login/)
 })
 
-test('so does who has gone back before anything told of it, but not when they sign in later to look at the record', async ({
+test('so does who has gone back before anything told of it, but not who looks at the record on another phone later', async ({
   page,
 }) => {
+  const other = await colleague(page, 'manager')
   await logIn(page, 'manager')
   await openScreen(page, 'pages/attendance/quit/quitApplication')
   const record = page.getByText('已通过')
@@ -95,11 +96,33 @@ test('so does who has gone back before anything told of it, but not when they si
   await expect(page.getByText('离职成功！')).toBeVisible()
   await expect(page).toHaveURL(/login\/login/)
 
+  await openScreen(other, 'pages/attendance/quit/quitApplication')
+  await other.getByText('已通过').click()
+  await expect(button(other, '返回上一页')).toBeVisible()
+  await expect(other.getByText('离职成功！')).toBeHidden()
+})
+
+test('whoever has left can’t sign in any more, and their superior decides in their place', async ({ page }) => {
   await logIn(page, 'manager')
   await openScreen(page, 'pages/attendance/quit/quitApplication')
-  await record.click()
-  await expect(button(page, '返回上一页')).toBeVisible()
-  await expect(page.getByText('离职成功！')).toBeHidden()
+  await page.getByText('已通过').click()
+  await expect(page.getByText('7800')).toBeVisible() // as in the wages
+  await button(page, '确认离职').click()
+  await answer(page, '您确认离职吗？', '确定')
+  await expect(page).toHaveURL(/login\/login/)
+  await page.getByPlaceholder('请输入手机号').fill(people.manager.tel)
+  await page.getByPlaceholder('请输入密码').fill(password)
+  await page.getByText('我已阅读并同意').click()
+  await button(page, '立 即 登 录').click()
+  await expect(page.getByText('暂无未加入企业')).toBeVisible()
+
+  const head = await colleague(page, 'head')
+  await openScreen(head, 'pages/approval/indexApproval?flag=1')
+  await head.getByRole('article').filter({ hasText: '陈静的缺卡申请' }).click()
+  await button(head, '同意').click()
+  await head.getByPlaceholder('请说明理由').fill('情况属实')
+  await button(head, '确定审批').click()
+  await expect(head.getByText('操作成功')).toBeVisible()
 })
 
 test('who is refused may give up and apply again, which nobody else can do for them', async ({ page }) => {
@@ -219,6 +242,16 @@ test('who leaves by force hands over everything first', async ({ page }) => {
   await page.getByText('已拒绝').click()
   await expect(button(page, '返回上一页')).toBeVisible()
   await expect(button(page, '强制离职')).toBeHidden()
+
+  // Until then there are thirty days of work, and the superiors know of it.
+  await page.context().grantPermissions(['geolocation'])
+  await page.context().setGeolocation({ latitude: 40.8254, longitude: 111.6681 })
+  await openScreen(page, 'pages/attendance/clockIn/index')
+  await page.getByRole('button', { name: '上班打卡' }).click()
+  await expect(page.getByRole('heading', { name: '上班打卡成功！' })).toBeVisible()
+  const manager = await colleague(page, 'manager')
+  await manager.getByRole('tab', { name: '私信' }).click()
+  await expect(manager.getByText('李伟已选择强制离职')).toBeVisible()
 })
 
 test('who leaves by force learns what has come of it, be it after they have gone back or after a lost answer', async ({

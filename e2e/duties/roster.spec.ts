@@ -111,6 +111,10 @@ test('a duty that was done badly is punished once, with a reason and a photo', a
   await expect(button(page, '值日未达标处罚')).toBeHidden()
   await expect(button(page, '返回上一页')).toBeVisible()
 
+  const cashier = await colleague(page, 'cashier')
+  await openScreen(cashier, 'pages/staffet/myStaffetList?type=1')
+  await expect(cards(cashier).filter({ hasText: '收费大厅卫生' })).toContainText('20元')
+
   // A fine of another kind
   await page.route(`**${getdutyDayById.path}`, async (route) => {
     const answer = await (await route.fetch()).json()

@@ -91,7 +91,7 @@ test('an entry keeps the price and the last value that the list knew, where the 
     await route.fulfill({ response, json: answer })
   })
   const isRead = page.waitForResponse(`**${getDraloWaterMeterById.path}`)
-  await card(page, '一期-1栋-1单元-102').click()
+  await card(page, '一期-1号楼-1单元-102').click()
   await (await isRead).finished()
   await page.getByPlaceholder('请输入大于上期抄表数字').fill('118.5')
   await expect(page.getByText('29.75')).toBeVisible()

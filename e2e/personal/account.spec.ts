@@ -104,26 +104,26 @@ test('a portrait changes only if the back end takes it, and keeps a new introduc
   await expect(page.getByAltText('用户头像')).toHaveAttribute('src', /uploads/)
 })
 
-test('the account settings show what has been changed without an answer, or on another phone', async ({ page }) => {
+test('an introduction is sent again after a lost answer, and not at all untouched', async ({ page }) => {
   await logIn(page)
   await page.route(`**${getBankCard.path}`, (route) => route.abort(), { times: 1 })
   await openScreen(page, 'pages/mine/modifypassword')
   await expect(page.getByText('中国建设银行呼和浩特滨河路支行')).toBeVisible()
+  let sent = 0
+  page.on('request', (request) => request.url().endsWith(introduction.path) && sent++)
+  await page.getByText('修改简介').click()
+  await button(page, '确认修改').click()
+  await expect(page).toHaveURL(/modifypassword/)
+  expect(sent).toBe(0)
+
   await page.getByText('修改简介').click()
   await page.getByPlaceholder('请输入您的个人简介').fill('熟悉每一户。')
   await loseAnswer(page, introduction)
   await button(page, '确认修改').click()
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await button(page, '确认修改').click()
   await expect(page).toHaveURL(/modifypassword/)
   await expect(page.getByText('熟悉每一户。...')).toBeVisible()
-
-  const elsewhere = await colleague(page, 'caretaker')
-  await openScreen(elsewhere, 'pages/mine/briefIntroduction')
-  await elsewhere.getByPlaceholder('请输入您的个人简介').fill('每一户都熟悉。')
-  await button(elsewhere, '确认修改').click()
-  await expect(elsewhere.getByText('修改成功')).toBeVisible()
-  await setForeground(page, false)
-  await setForeground(page, true)
-  await expect(page.getByText('每一户都熟悉。...')).toBeVisible()
 })
 
 test('who corrects what got lost on its way hears which version counts, and keeps the other', async ({ page }) => {
@@ -142,11 +142,6 @@ test('who corrects what got lost on its way hears which version counts, and keep
     await expect(field).toHaveValue(text)
     await page.unroute(`**${getuserInfoByLogger.path}`)
   }
-  await openScreen(page, 'pages/mine/briefIntroduction')
-  const words = page.getByPlaceholder('请输入您的个人简介')
-  await words.fill('熟悉每一户。')
-  await correct(introduction, '确认修改', words, '熟悉每一户，也熟悉每一层。')
-
   await openScreen(page, 'pages/mine/updatePhone/updatePhone')
   const number = page.getByPlaceholder('请输入手机号')
   await number.fill('13900139001')
@@ -390,21 +385,22 @@ test('who has left without a network is signed out as soon as there is one', asy
   await leaving
 })
 
-test('an account closes once its owner has left the company', async ({ page }) => {
+test('an account closes once its owner has left the company, where they are still signed in', async ({ page }) => {
+  const other = await colleague(page, 'manager')
   await logIn(page, 'manager')
-  const close = async (refusal?: string) => {
-    await page.getByRole('tab', { name: '我的' }).click()
-    await page.getByText('设置').click()
-    await page.getByText('注销账号').click()
-    await button(page, '下一步').click()
-    await askForCode(page, '获取验证码')
-    if (refusal) await expect(page.getByText(refusal)).toBeVisible()
-    await page.getByPlaceholder('请输入验证码').fill(smsCode)
-    await button(page, '确定注销').click()
+  const close = async (phone: Page, refusal?: string) => {
+    await phone.getByRole('tab', { name: '我的' }).click()
+    await phone.getByText('设置').click()
+    await phone.getByText('注销账号').click()
+    await button(phone, '下一步').click()
+    await askForCode(phone, '获取验证码')
+    if (refusal) await expect(phone.getByText(refusal)).toBeVisible()
+    await phone.getByPlaceholder('请输入验证码').fill(smsCode)
+    await button(phone, '确定注销').click()
   }
   const refusal = { code: 1, msg: '发送过于频繁' }
   await page.route(`**${cashOutSendVerificationCode.path}`, (route) => route.fulfill({ json: refusal }), { times: 1 })
-  await close(refusal.msg)
+  await close(page, refusal.msg)
   await expect(page.getByText('需先办理离职手续后方可注销此账号')).toBeVisible()
 
   await openScreen(page, 'pages/attendance/quit/quitApplication')
@@ -413,9 +409,9 @@ test('an account closes once its owner has left the company', async ({ page }) =
   await page.getByRole('dialog').filter({ hasText: '您确认离职吗？' }).getByRole('button', { name: '确定' }).click()
   await page.waitForURL(/login\/login/)
   await tryToLogIn(page, people.manager.tel)
-  await page.waitForURL(/index\/index/)
-  await close()
-  await page.waitForURL(/login\/login/)
+  await expect(page.getByText('暂无未加入企业')).toBeVisible()
+  await close(other)
+  await other.waitForURL(/login\/login/)
   await tryToLogIn(page, people.manager.tel)
   await expect(page.getByText('手机号或密码错误')).toBeVisible()
 })

@@ -155,7 +155,7 @@ test('what waits is counted, and leads to where it is done', async ({ page }) =>
   await expect(page.getByText('网络错误')).toBeVisible()
   await expect(page).toHaveURL(/mine\/setup/)
 
-  const other = await colleague(page, 'repairer')
+  const other = await colleague(page, 'caretaker')
   await openScreen(other, 'pages/mine/waitThing')
   await other.getByRole('article').filter({ hasText: '报修' }).first().click()
   await other.waitForURL(/repair\/index/)

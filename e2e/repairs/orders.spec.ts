@@ -139,7 +139,8 @@ test('an order goes from the intake to the repairer, is worked on by the clock a
   await expect(detail(page).getByText('已缴')).toBeVisible()
   await expect(button(page, '扫码收费')).toBeHidden()
   await page.goBack()
-  await expect(mine).toContainText('已缴')
+  await expect(order(page, '二期-3栋-1单元-202')).toBeVisible()
+  await expect(mine).toHaveCount(0) // Nothing waits there any more.
 })
 
 test('a refused order leaves the list of the repairer and waits to be dispatched again', async ({ page }) => {
@@ -159,6 +160,8 @@ test('a refused order leaves the list of the repairer and waits to be dispatched
   const manager = await colleague(page, 'manager')
   await openScreen(manager, 'pages/repair/index')
   await expect(order(manager, '二期-5号楼-1单元-402')).toContainText('待派单')
+  await order(manager, '二期-5号楼-1单元-402').click()
+  await expect(manager.getByText('李伟已拒绝：今天已有五单')).toBeVisible()
 })
 
 test('what the back end has done shows, even if its answer gets lost', async ({ page, context }) => {

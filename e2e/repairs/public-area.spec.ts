@@ -57,12 +57,13 @@ test('a repairer sees a task through, and publishes it with a photo', async ({ p
   await expect(field('不文明公示')).toBeVisible()
   await addPhoto()
   await yes('工作公示').click()
+  await yes('工作汇报').click()
 
   const sent = page.waitForRequest('**/updateDraloOaTakePhotosOrderRecordById')
   await page.getByRole('button', { name: '确认已完成' }).click()
   expect((await sent).postDataJSON()).toMatchObject({
     publicity: 1,
-    report: 0,
+    report: 1,
     record_civilization: 0,
     record_civilization_type: 0,
   })
@@ -70,6 +71,12 @@ test('a repairer sees a task through, and publishes it with a photo', async ({ p
   await expect(card).toContainText('已换成声控灯。')
   await expect(card.getByText('已完成')).toBeVisible()
   await expect(card.getByRole('img', { name: '图片1' })).toHaveCount(2)
+
+  const manager = await colleague(page, 'manager')
+  for (const screen of ['pages/report/reportIndex', 'pages/workPublicity/workPublicity'] as const) {
+    await openScreen(manager, screen)
+    await expect(task(manager, lamp)).toBeVisible()
+  }
 })
 
 test('a task refused with a reason goes to the manager, who may look up who reported it', async ({ page }) => {
@@ -103,6 +110,10 @@ test('a task refused with a reason goes to the manager, who may look up who repo
   await expect(manager.getByRole('dialog')).toBeHidden()
   await manager.goBack()
   await expect(manager.getByRole('dialog')).toContainText('电话：13')
+
+  await openScreen(manager, 'pages/index/index')
+  await manager.getByRole('tab', { name: '私信' }).click()
+  await expect(manager.getByText('今天在外培训')).toBeVisible()
 })
 
 test('staff like and answer a comment, take an answer back, and follow who wrote it', async ({ page }) => {

@@ -203,6 +203,7 @@ test('what was tapped and left again opens no more', async ({ page }) => {
   const letGo = await holdCalls(page, getEmployeeMenuByUserInfo)
   await tile(page, '现场收费').click()
   await tab(page, '我的').click()
+  await expect(page).toHaveURL(/mine$/)
   await tab(page, '全部功能').click()
   letSiteGo()
   letGo()

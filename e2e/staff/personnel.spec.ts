@@ -37,7 +37,7 @@ test('wages are confirmed, and a raise is asked for, lowered and agreed to', asy
   await expect(button(page, '返回上一页')).toBeVisible()
   await button(page, '申请加薪').click()
   await page.getByPlaceholder('请输入加薪金额').fill('500')
-  await expect(page.getByText('6420元')).toBeVisible()
+  await expect(page.getByText('6220元')).toBeVisible() // He was late last month, and got no bonus for full attendance.
   await page.getByPlaceholder('请说明理由').fill('负责的楼栋增加了两栋。')
   await page.mouse.click(190, 70) // Beside the sheet
   await expect(page.getByPlaceholder('请说明理由')).toBeHidden()

@@ -168,6 +168,8 @@ test('overdue work is cancelled with a punishment that is fixed', async ({ page:
   await openWork(caretaker, '张贴停水通知')
   await expect(caretaker.getByText('停水改期')).toBeVisible()
   await expect(caretaker.getByText('工作安排超时处罚')).toBeVisible()
+  await openScreen(caretaker, 'pages/staffet/myStaffetList?type=1')
+  await expect(card(caretaker, '张贴停水通知')).toContainText('50元')
 })
 
 test('finished work is found by its name', async ({ page }) => {

@@ -11,11 +11,13 @@ import { waitingFor } from '../approvals.ts'
 import { found, same } from '../common.ts'
 import { countBy } from '../counters.ts'
 import { dayFromNow } from '../dates.ts'
-import { dutiesIn, isOnDuty } from '../duties/store.ts'
-import { personOf, postIn, worksFor, type Account } from '../people.ts'
+import { dutiesIn, inCompany, isOnDuty } from '../duties/store.ts'
+import { worksFor, type Account } from '../people.ts'
 import { Refusal, serve, type Caller } from '../serve.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
-import { worksShifts } from './plan.ts'
+import { dayOf } from './days.ts'
+import { hours, worksShifts } from './plan.ts'
+import { clockRecord, nextRecord, punchesIn } from './store.ts'
 
 const range = 160
 /** Where the browser of the tests and of `npm run look` stands */
@@ -40,18 +42,11 @@ const hourText = (time: number) => timeText(new Date(time)).slice(0, 5)
 
 // Shifts
 
-/** The day that everybody works when it isn't today */
-export const hours = [
-  { id: 701, hour_upper: '08:00', hour_lower: '12:00' },
-  { id: 702, hour_upper: '14:00', hour_lower: '18:00' },
-]
-
 /** How everybody finds today's work. */
-const findings: Partial<Record<Account, 'begins soon' | 'has begun' | 'is over' | 'rests'>> = {
+const findings: Partial<Record<Account, 'begins soon' | 'has begun' | 'is over'>> = {
   caretaker: 'begins soon',
   repairer: 'has begun',
   cashier: 'is over',
-  manager: 'rests',
   guard: 'begins soon',
 }
 
@@ -67,8 +62,8 @@ function layOut(account: Account): Today {
     'begins soon': quarterAt(25 * minute),
     'has begun': quarterAt(-5 * minute),
     'is over': quarterAt(0) - 4 * hour,
-    rests: new Date().setHours(8, 0, 0, 0),
-  }[findings[account]!]
+    'is as planned': new Date().setHours(8, 0, 0, 0),
+  }[findings[account] ?? 'is as planned']
   const present = { begin, punches: findings[account] === 'is over' ? 1 : 0 }
   const isMorning = new Date(begin).getHours() < 12
   const segments = isMorning
@@ -83,6 +78,7 @@ function layOut(account: Account): Today {
         id: hours[index].id,
         hour_upper: hourText(begin),
         hour_lower: hourText(end),
+        is_punch: Number(account === 'guard' && index === 1), // has the afternoon off
         draloOaClockList: times.map((time, off) => clockRecord(account, 0, index + 1, off + 1, 0, `${hourText(time)}:18`)),
       }
     }),
@@ -96,53 +92,23 @@ function todayOf(visitor: Visitor, account: Account): Today {
   if (known && stays(known)) return known
   const today = layOut(account)
   todaysIn(visitor).set(account, today)
+  punchesIn(visitor).push(...today.segments.flatMap(({ draloOaClockList }) => draloOaClockList))
   return today
-}
-
-export const punchesToday = (visitor: Visitor, account: Account) =>
-  todaysIn(visitor)
-    .get(account)
-    ?.segments.flatMap(({ draloOaClockList }) => draloOaClockList) ?? []
-
-let lastRecord = 9000
-
-export function clockRecord(
-  account: Account,
-  days: number,
-  segment: number,
-  clock_commuting: number,
-  clock_state: number,
-  clock_time: string,
-): ClockRecord {
-  const [clock_year, clock_month, clock_day] = dayFromNow(days).split('-').map(Number)
-  const user_id = personOf(account).id
-  return {
-    id: ++lastRecord,
-    user_id,
-    frequency_id: 70,
-    frequency_user_id: user_id * 10,
-    frequency_hour_id: hours[segment - 1].id,
-    clock_time,
-    clock_state,
-    clock_commuting,
-    clock_year,
-    clock_month,
-    clock_day,
-  }
 }
 
 serve(punchClockApi.getClockDet, ({ org_id }, caller) => {
   const { account, person } = caller
-  const worksToday = worksShifts(account) && postIn(account, org_id) === person.posts[0]
-  const today = worksToday ? todayOf(caller, account) : undefined
+  const company = org_id ?? person.posts[0].orgId
+  const today = worksShifts(account, company) ? todayOf(caller, account) : undefined
+  const { isRest, onLeave } = dayOf(caller, account, company, 0)
   const [frequency_longitude, frequency_latitude] = pointFor(org_id)
   return {
     clockDay: today?.date ?? dayFromNow(0),
-    clockState: findings[account] === 'rests',
-    isResignation: worksFor(caller, account, org_id) ? 0 : 1,
-    draloOaFrequenc: worksToday ? { id: 70, frequency_range: range, frequency_latitude, frequency_longitude } : null,
-    draloOaFrequencyHour: today?.segments ?? [],
-    draloOaFrequencyUser: worksToday ? [{ id: person.id * 10 }] : [],
+    clockState: isRest,
+    isResignation: worksFor(caller, account, company) ? 0 : 1,
+    draloOaFrequenc: today ? { id: 70, frequency_range: range, frequency_latitude, frequency_longitude } : null,
+    draloOaFrequencyHour: (today?.segments ?? []).map((segment, index) => ({ ...segment, is_punch: onLeave[index] })),
+    draloOaFrequencyUser: today ? [{ id: person.id * 10 }] : [],
   }
 })
 
@@ -152,13 +118,17 @@ serve(punchClockApi.punchClock, (punch, caller) => {
   const segment = found(today.segments.find(({ id }) => same(id, punch.frequency_hour_id)))
   const isRecorded = segment.draloOaClockList.some(({ clock_commuting }) => clock_commuting === punch.clock_commuting)
   if (isRecorded) return { msg: '该班次已经打过卡了' }
-  segment.draloOaClockList.push({ ...punch, id: ++lastRecord })
+  const record = { ...punch, id: nextRecord() }
+  segment.draloOaClockList.push(record)
+  punchesIn(caller).push(record)
   today.punchedAt = Date.now()
   return {}
 })
 
 serve(punchClockApi.uploadPunchClock, (punch, caller) => {
-  Object.assign(found(punchesToday(caller, caller.account).find(({ id }) => same(id, punch.id))), punch)
+  const { segments } = todayOf(caller, caller.account)
+  const own = segments.flatMap(({ draloOaClockList }) => draloOaClockList)
+  Object.assign(found(own.find(({ id }) => same(id, punch.id))), punch)
   todayOf(caller, caller.account).punchedAt = Date.now()
   return {}
 })
@@ -173,8 +143,9 @@ interface DutyToday {
 }
 const dutyHoursIn = perWorld(() => new Map<Account, DutyToday>())
 
-function dutyOf({ account, ...visitor }: Caller): DutyToday | undefined {
-  if (!isOnDuty(dutiesIn(visitor), account, dayFromNow(0))) return
+/** The older duty screen names no company. */
+function dutyOf({ account, person, ...visitor }: Caller, orgId: unknown = person.posts[0].orgId): DutyToday | undefined {
+  if (!isOnDuty(inCompany(dutiesIn(visitor), orgId), account, dayFromNow(0))) return
   const known = dutyHoursIn(visitor).get(account)
   if (known && stays(known)) return known
   const begin = quarterAt(25 * minute)
@@ -186,7 +157,7 @@ function dutyOf({ account, ...visitor }: Caller): DutyToday | undefined {
 }
 
 serve(dutyApi.getDutyClockDet, ({ orgId }, caller): { whetherDuty: number } & Partial<Duty> => {
-  const duty = dutyOf(caller)
+  const duty = dutyOf(caller, orgId)
   if (!duty) return { whetherDuty: 2 }
   const { goTime, outTime, punches } = duty
   const [longitude, latitude] = pointFor(orgId)
@@ -221,13 +192,23 @@ serve(dutyApi.punchBeondutyClock, (_, caller) => {
 
 // Counters
 
-const openDutyPunches = (caller: Caller) => Number((dutyOf(caller)?.punches.length ?? 2) < 2)
+const openDutyPunches = (caller: Caller, orgId: unknown) => Number((dutyOf(caller, orgId)?.punches.length ?? 2) < 2)
 
-serve(punchClockApi.getpunchcardred, (_, caller) => ({ clockRedDot: 0, dutyRedDot: openDutyPunches(caller) }))
+/** Whoever should be at work already, and hasn't punched */
+function openPunches(caller: Caller, orgId: unknown): number {
+  if (!worksShifts(caller.account, orgId) || dayOf(caller, caller.account, orgId, 0).isRest) return 0
+  const begun = todayOf(caller, caller.account).segments.filter(({ hour_upper }) => hour_upper <= hourText(Date.now()))
+  return Number(begun.at(-1)?.draloOaClockList.length === 0)
+}
+serve(punchClockApi.getpunchcardred, ({ org_id }, caller) => ({
+  clockRedDot: openPunches(caller, org_id),
+  dutyRedDot: openDutyPunches(caller, org_id),
+}))
 serve(articleApi.getAreticCount, ({ org_id }, caller) => ({
   allNumber: waitingFor(caller, org_id),
-  redTotal: openDutyPunches(caller),
+  redTotal: openDutyPunches(caller, org_id),
 }))
+countBy('zhiBanredTotal', openDutyPunches)
+countBy('paiBanredTotal', openPunches)
 /** The tab that has the tiles of both */
-countBy('count4', (caller, orgId) => waitingFor(caller, orgId) + openDutyPunches(caller))
-serve(punchClockApi.getToDoCountByUserId, () => ({ count: 2 }))
+countBy('count4', (caller, orgId) => waitingFor(caller, orgId) + openDutyPunches(caller, orgId))

@@ -6,7 +6,8 @@ import { outcomeOf, turnOf, type Step } from '../approvals.ts'
 import { found } from '../common.ts'
 import { companyOf, personOf, postIn, type Account } from '../people.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
-import { findRequest, requestsOf, revoke, type Request } from './leave.ts'
+import { currentCompany } from '../shell/store.ts'
+import { findRequest, requestsOf, revoke } from './leave.ts'
 import {
   decideResignation,
   fileResignation,
@@ -15,6 +16,7 @@ import {
   resignationsOf,
   type Resignation,
 } from './resignation.ts'
+import type { Request } from './store.ts'
 
 function recordOf(caller: Caller, id: Id): OlderApprovalRecord {
   const request = findRequest(caller, id)
@@ -86,7 +88,7 @@ serve(applyApi.updateDraloOaApprovalrecordById, ({ approvalrecord_id }, caller) 
 serve(applyApi.addDraloOaApprovalrecord, ({ separ_time, separ_cause, separ_photo }, caller) => {
   fileResignation(caller, {
     applicant_user_id: caller.person.id,
-    org_id: caller.person.posts[0].orgId,
+    org_id: currentCompany(caller),
     dimission_type: '离职',
     resignation_type: 1,
     dimission_time: separ_time.replace(/\b\d\b/g, '0$&'),

@@ -17,13 +17,15 @@ import {
   type Step,
 } from '../approvals.ts'
 import { found, same } from '../common.ts'
-import { dayFromNow, now } from '../dates.ts'
+import { dayFromNow, monthFromNow, now } from '../dates.ts'
 import { firstInHand } from '../leaving.ts'
 import { mark, markOf, unmark } from '../marks.ts'
 import { companyOf, employeePost, personOf, postIn, profileOf, superiorsOf, worksFor, type Account } from '../people.ts'
+import { inform } from '../personal/store.ts'
 import { photoOf } from '../photos.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
+import { salaryOf } from '../staff/wages.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
 export interface Resignation {
@@ -103,8 +105,9 @@ export function fileResignation(caller: Caller, form: ResignationSubmission) {
   const { account } = caller
   if (!form.dimission_time) throw new Refusal('请选择离职时间')
   if (!worksFor(caller, account, form.org_id)) throw new Refusal('您已离职')
-  const isOpen = resignationsOf(caller, account).some(({ steps }) => outcomeOf(steps) < 2)
-  if (isOpen) throw new Refusal('您的离职申请还没有结束，不能重复申请')
+  const own = resignationsOf(caller, account).filter((resignation) => same(resignation.form.org_id, form.org_id))
+  if (own.some(({ end }) => end === 'forced')) throw new Refusal('您已选择强制离职，不能重复申请')
+  if (own.some(({ steps }) => outcomeOf(steps) < 2)) throw new Refusal('您的离职申请还没有结束，不能重复申请')
   const resignation = add(caller, resignationsIn(caller), account, now(), form)
   submit(caller, resignation)
   return { id: resignation.id }
@@ -115,14 +118,22 @@ export function decideResignation(caller: Caller, resignation: Resignation, stat
   passOn(caller, resignation)
 }
 
+/** From a day on the applicant no longer works for the company, of which their superiors hear. */
+function leave(visitor: Visitor, { applicant, form, end }: Resignation, day: string) {
+  const { name } = personOf(applicant)
+  const words = end === 'forced' ? `${name}已选择强制离职，将于${day}自动离职。` : `${name}已确认离职。`
+  for (const superior of superiorsOf(visitor, applicant, form.org_id)) inform(visitor, superior, Number(form.org_id), words)
+  profileOf(visitor, applicant).left.set(Number(form.org_id), day)
+  notify(visitor, applicant)
+}
+
 export function leaveByForce(caller: Caller, id: Id): HandOver | null {
   const resignation = ownResignation(caller, id)
   if (outcomeOf(resignation.steps) !== 2 || resignation.end) throw new Refusal('只有被拒绝的离职申请可以强制离职')
   const handOver = firstInHand(caller, caller.account, resignation.form.org_id)
   if (handOver) return handOver
   resignation.end = 'forced'
-  profileOf(caller, caller.account).left.add(Number(resignation.form.org_id))
-  notify(caller, resignation.applicant)
+  leave(caller, resignation, dayFromNow(30))
   return null
 }
 
@@ -144,8 +155,7 @@ serve(quitApi.confirmSeparation, ({ id }, caller) => {
   if (resignation.end) throw new Refusal('您已离职')
   if (!hasDayCome(resignation)) throw new Refusal('还没有到离职时间')
   resignation.end = 'left'
-  profileOf(caller, caller.account).left.add(Number(resignation.form.org_id))
-  notify(caller, resignation.applicant)
+  leave(caller, resignation, dayFromNow(0))
 })
 
 const hasDayCome = ({ form }: Resignation) => form.dimission_time.slice(0, 10) <= dayFromNow(0)
@@ -167,7 +177,9 @@ serve(quitApi.selectQuitList, ({ org_id, dataType, pageIndex }, caller) => {
   const rows = resignationsIn(caller).filter((resignation) => {
     const { applicant, form } = resignation
     if (!same(form.org_id, org_id)) return false
-    return dataType === 1 ? isTurnOf(caller.account, resignation) : superiorsOf(applicant, org_id).includes(caller.account)
+    return dataType === 1
+      ? isTurnOf(caller.account, resignation)
+      : superiorsOf(caller, applicant, org_id).includes(caller.account)
   })
   return pageOf(
     newestFirst(rows).map(({ id, applicant, filed, form, steps }) => ({
@@ -205,17 +217,22 @@ serve(quitApi.getDetail, ({ id, approval_user_id }, caller) => {
     dimission_time: `${form.dimission_time} 00:00:00`,
     dimission_image: form.dimission_image,
     confirm: outcomeOf(steps) === 1 && !end && hasDayCome(resignation),
-    salaryInfo: applicant === caller.account && outcomeOf(steps) === 1 ? salary : null,
+    salaryInfo: applicant === caller.account && outcomeOf(steps) === 1 ? paySummary(caller, applicant, form.org_id) : null,
   }
 })
 
-const salary = {
-  shouldSendMoney2: '5286.50',
-  salary_basic_salary: '4200.00',
-  otherSubsidies: '300.00',
-  socialSecuritySum: '463.50',
-  salary_overtime_cost: '650.00',
-  salary_bonus: '600.00',
+/** As last month's wages have it */
+function paySummary(visitor: Visitor, account: Account, orgId: Id) {
+  const { salaryInfo: salary } = salaryOf(visitor, account, orgId, monthFromNow(-1))
+  const { shouldSendMoney2, salary_basic_salary, salary_overtime_cost, salary_bonus } = salary
+  return {
+    shouldSendMoney2,
+    salary_basic_salary,
+    otherSubsidies: shouldSendMoney2 - salary_basic_salary - salary_overtime_cost - salary_bonus,
+    socialSecuritySum: salary.salary_employee_sicial_money,
+    salary_overtime_cost,
+    salary_bonus,
+  }
 }
 
 function rowFor(caller: Caller, resignation: Resignation): ResignationApplication {

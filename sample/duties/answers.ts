@@ -8,7 +8,8 @@ import { now } from '../dates.ts'
 import { accountOf, personOf, postIn, superiorsOf, wordsFor, type Account } from '../people.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
-import { ahead, dayDutiesIn, dutiesIn, stateOf, waitsFor, type DayDuty, type Duty } from './store.ts'
+import { fine } from '../staff/incentives.ts'
+import { ahead, dayDutiesIn, dutiesIn, inCompany, stateOf, waitsFor, type DayDuty, type Duty } from './store.ts'
 
 // Duties, as swaps see them
 
@@ -18,8 +19,8 @@ const partners = (duties: Duty[], dutyId: unknown, caller: Caller) => {
   return { datalist: accounts.map((account) => ({ user_id: personOf(account).id, user_name: personOf(account).name })) }
 }
 
-serve(shiftApi.getDutyList, (_, caller) => {
-  const own = ahead(dutiesIn(caller), caller.account).map(({ dutyId, name }) => [dutyId, name] as const)
+serve(shiftApi.getDutyList, ({ org_id }, caller) => {
+  const own = ahead(inCompany(dutiesIn(caller), org_id), caller.account).map(({ dutyId, name }) => [dutyId, name] as const)
   return { datalist: [...new Map(own)].map(([id, beonduty_name]) => ({ id, beonduty_name })) }
 })
 serve(shiftApi.startTimeList, ({ beonduty_id, user_id }, caller) => ({
@@ -43,8 +44,8 @@ const ownDayDuty = ({ id, dutyId, name, place, content, day, from, to }: DayDuty
 })
 const dayDutyOf = (caller: Caller, id: unknown) => found(dayDutiesIn(caller).find((duty) => same(duty.id, id)))
 
-serve(shiftApi.getDraloOaDutyByUserId, (_, caller) => ({
-  datalist: ahead(dayDutiesIn(caller), caller.account).map(ownDayDuty),
+serve(shiftApi.getDraloOaDutyByUserId, ({ org_id }, caller) => ({
+  datalist: ahead(inCompany(dayDutiesIn(caller), org_id), caller.account).map(ownDayDuty),
 }))
 serve(shiftApi.getDutyInfo, ({ id }, caller) => ownDayDuty(dayDutyOf(caller, id)))
 serve(shiftApi.getDutyUserList, ({ duty_id }, caller) => partners(dayDutiesIn(caller), dayDutyOf(caller, duty_id).dutyId, caller))
@@ -55,9 +56,6 @@ serve(shiftApi.getDutyFutureList, ({ user_id, beonduty_id, start_time }, caller)
 }))
 
 // The roster of day duties
-
-/** Yuan */
-const fine = 20
 
 function rosterRow(caller: Caller, duty: DayDuty): RosterDuty {
   const { id, orgId, name, place, content, account, day, from, to, completion, punishment } = duty
@@ -83,8 +81,8 @@ function rosterRow(caller: Caller, duty: DayDuty): RosterDuty {
     punish: punishment ? 1 : 0,
     duty_punish_type: punishment?.type,
     punish_content: punishment?.reason,
-    duty_punish: punishment?.money,
-    duty_image_prove: punishment?.photos.join(','),
+    duty_punish: punishment?.fine.money,
+    duty_image_prove: punishment?.fine.images,
   }
 }
 
@@ -92,7 +90,7 @@ serve(administrApi.dutyDayList, ({ pageIndex, org_id, pro_id, employee_user_id, 
   const isMeant = (account: Account) =>
     chaType === 1
       ? account === caller.account
-      : superiorsOf(account, org_id).includes(caller.account) &&
+      : superiorsOf(caller, account, org_id).includes(caller.account) &&
         (!pro_id || same(postIn(account, org_id).projectId, pro_id)) &&
         (!employee_user_id || accountOf(employee_user_id) === account)
   const isAhead = (duty: DayDuty) => stateOf(duty) === 4
@@ -113,11 +111,19 @@ serve(administrApi.zrXgDuty, ({ id, remark, picture }, caller) => {
 })
 serve(administrApi.getMoneyPush, ({ id, duty_punish_type, punish_content, duty_image_prove }, caller) => {
   const duty = dayDutyOf(caller, id)
-  if (!superiorsOf(duty.account, duty.orgId).includes(caller.account)) throw new Refusal('只有上级可以处罚')
+  if (!superiorsOf(caller, duty.account, duty.orgId).includes(caller.account)) throw new Refusal('只有上级可以处罚')
   if (duty.punishment) throw new Refusal('该值日已处罚过')
-  const photos = picturesIn(duty_image_prove)
-  duty.punishment = { type: duty_punish_type, reason: punish_content, photos, money: fine }
-  notify(caller, duty.account)
+  const charge = { 3: '值日未达标', 4: '虚假值日' }[duty_punish_type]
+  duty.punishment = {
+    type: duty_punish_type,
+    reason: punish_content,
+    fine: fine(caller, caller.account, duty.account, {
+      orgId: duty.orgId,
+      money: 20,
+      reason: `${charge}（${duty.day} ${duty.name}）：${punish_content}`,
+      photos: picturesIn(duty_image_prove),
+    }),
+  }
 })
 
 const countWaitingFor = (caller: Caller, company: unknown) =>

@@ -2,6 +2,7 @@
 import { reimApi } from '../../src/api/index.ts'
 import type { OlderShift } from '../../src/api/reimApi.ts'
 import { newestFirst } from '../approvals.ts'
+import { isOnLeave } from '../attendance/days.ts'
 import { found, nextId, numberFrom, same } from '../common.ts'
 import { dayFromNow, now, on } from '../dates.ts'
 import { openWith } from '../examples.ts'
@@ -10,7 +11,7 @@ import { accountOf, personOf, postIn, type Account } from '../people.ts'
 import { pageOf, Refusal, serve } from '../serve.ts'
 import { notify } from '../sockets.ts'
 import { perWorld } from '../worlds.ts'
-import { ahead, dutiesIn } from './store.ts'
+import { ahead, dutiesIn, inCompany } from './store.ts'
 
 interface Cover {
   id: number
@@ -76,7 +77,7 @@ const rowOf = (cover: Cover): OlderShift => ({
 })
 
 serve(reimApi.getBeondutyList, ({ org_id }, caller) => {
-  const own = ahead(dutiesIn(caller), caller.account).map((duty) => [duty.dutyId, duty] as const)
+  const own = ahead(inCompany(dutiesIn(caller), org_id), caller.account).map((duty) => [duty.dutyId, duty] as const)
   return {
     datalist: [...new Map(own).values()].map(({ dutyId, name }) => ({
       id: dutyId * 10,
@@ -122,8 +123,10 @@ serve(reimApi.updateShiftById, ({ id, shift_is_ok, subs_remarks }, caller) => {
   if (cover.substitute !== caller.account) throw new Refusal('只有替班人可以处理')
   if (cover.state !== 1) throw new Refusal('该申请已处理')
   if (shift_is_ok === 2) {
-    const turns = ahead(dutiesIn(caller), cover.applicant, cover.dutyId)
-    for (const turn of turns) if (cover.first <= turn.day && turn.day <= cover.last) turn.account = cover.substitute
+    const { first, last, substitute } = cover
+    const turns = ahead(dutiesIn(caller), cover.applicant, cover.dutyId).filter(({ day }) => first <= day && day <= last)
+    if (turns.some(({ orgId, day }) => isOnLeave(caller, substitute, orgId, day))) throw new Refusal('您在此期间已请假，不能替班')
+    for (const turn of turns) turn.account = substitute
   }
   Object.assign(cover, { state: shift_is_ok, answer: subs_remarks })
   notify(caller, cover.applicant, cover.substitute)

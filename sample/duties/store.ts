@@ -1,9 +1,10 @@
 /** Who stays on duty after hours (值班), and who sees to small chores on a day (值日). */
 import { numberFrom, same } from '../common.ts'
 import { dayFromNow, now, on } from '../dates.ts'
-import type { Account } from '../people.ts'
+import { inChargeFor, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
-import { perWorld } from '../worlds.ts'
+import type { Incentive } from '../staff/incentives.ts'
+import { perWorld, type Visitor } from '../worlds.ts'
 
 /** One evening of one person */
 export interface Duty {
@@ -23,12 +24,12 @@ export interface DayDuty extends Duty {
   content: string
   completion?: { time: string; text: string; photos: string[] }
   /** 3 值日未达标, 4 虚假值日 */
-  punishment?: { type: 3 | 4; reason: string; photos: string[]; money: number }
+  punishment?: { type: 3 | 4; reason: string; fine: Incentive }
 }
 
 const broom = photoOf('broom')
 
-export const dutiesIn = perWorld((): Duty[] => {
+const everyDutyIn = perWorld((): Duty[] => {
   const duty = (account: Account, days: number, more: Partial<Duty> = {}): Duty => ({
     id: 0,
     dutyId: 80,
@@ -56,7 +57,7 @@ export const dutiesIn = perWorld((): Duty[] => {
   ])
 })
 
-export const dayDutiesIn = perWorld((): DayDuty[] => {
+const everyDayDutyIn = perWorld((): DayDuty[] => {
   const hall = {
     dutyId: 90,
     name: '收费大厅卫生',
@@ -96,6 +97,16 @@ export const dayDutiesIn = perWorld((): DayDuty[] => {
     duty(office, 'manager', 29),
   ])
 })
+
+/** Whoever leaves before their turn leaves it to their next superior. */
+function handedOver<Kind extends Duty>(visitor: Visitor, duties: Kind[]): Kind[] {
+  for (const duty of duties) duty.account = inChargeFor(visitor, duty.account, duty.orgId, duty.day)
+  return duties
+}
+export const dutiesIn = (visitor: Visitor) => handedOver(visitor, everyDutyIn(visitor))
+export const dayDutiesIn = (visitor: Visitor) => handedOver(visitor, everyDayDutyIn(visitor))
+
+export const inCompany = <Kind extends Duty>(duties: Kind[], orgId: unknown) => duties.filter((duty) => same(duty.orgId, orgId))
 
 /** 1 未值日, 2 已值日, 3 超时已值日, 4 未开始, 5 待值日, 6 超时. It can be done until the day after. */
 export function stateOf({ day, from, to, completion }: DayDuty): number {

@@ -4,12 +4,13 @@ import type { Swap as SwapRow, SwapDecision } from '../../src/api/shiftApi.ts'
 import type { Id } from '../../src/api/types.ts'
 import { picturesIn } from '../../src/common/photos/addresses.ts'
 import { countWaiting, newestFirst } from '../approvals.ts'
+import { isOnLeave } from '../attendance/days.ts'
 import { isRestDay, turnDay, worksShifts } from '../attendance/plan.ts'
 import { found, nextId, numberFrom, same } from '../common.ts'
 import { dayFromNow, now, on } from '../dates.ts'
 import { openWith, viewer } from '../examples.ts'
 import { mark, markOf, unmark } from '../marks.ts'
-import { accountOf, personOf, profileOf, superiorsOf, wordsFor, type Account } from '../people.ts'
+import { accountOf, inChargeFor, personOf, profileOf, superiorsOf, wordsFor, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
@@ -39,7 +40,7 @@ interface Swap {
 /** As the app writes it: "2024-05-06 18:00-2024-05-06 22:00", and for a day duty with blanks around the hyphen */
 const spanOf = ({ day, from, to }: Duty, between: string) => `${day} ${from}${between}${day} ${to}`
 
-const swapsIn = perWorld((visitor) => {
+const everySwapIn = perWorld((visitor) => {
   const base = { id: 0, orgId: 12, photos: [], state: 0 }
   const turnsOf = (duties: Duty[], type: 1 | 2, one: [Account, number], other: [Account, number]) => {
     const find = ([account, days]: [Account, number]) =>
@@ -80,12 +81,12 @@ const swapsIn = perWorld((visitor) => {
       type: 4,
       applicant: 'caretaker',
       decider: 'manager',
-      gives: dayFromNow(-8),
-      gets: dayFromNow(-5),
-      filed: on(-12, '08:40'),
+      gives: dayFromNow(-36),
+      gets: dayFromNow(-33),
+      filed: on(-40, '08:40'),
       reason: '周末业主活动需要值守，换到周三休息。',
       state: 1,
-      decided: on(-12, '10:15'),
+      decided: on(-40, '10:15'),
       remark: '同意，活动当天辛苦了。',
     },
   ]
@@ -106,9 +107,19 @@ const swapsIn = perWorld((visitor) => {
       remark: isRefused ? '那天我也有安排，抱歉。' : '没问题。',
     })
   }
-  for (const swap of swaps) if (swap.state === 0) mark(visitor, swap, swap.decider)
+  for (const swap of swaps) {
+    if (swap.state === 0) mark(visitor, swap, swap.decider)
+    else if (swap.type === 4) moveDays(visitor, swap)
+  }
   return numberFrom(7001, swaps)
 })
+
+/** Whoever leaves before they have decided leaves that to their next superior. */
+function swapsIn(visitor: Visitor): Swap[] {
+  const swaps = everySwapIn(visitor)
+  for (const swap of swaps) if (swap.state === 0) swap.decider = inChargeFor(visitor, swap.decider, swap.orgId)
+  return swaps
+}
 
 function rowFor(caller: Caller, swap: Swap): SwapRow {
   const { id, orgId, type, applicant, decider, turns } = swap
@@ -144,7 +155,7 @@ serve(shiftApi.getShiftList, ({ pageIndex, org_id, orgId, user_id, by_user_id, s
   const isMeant = ({ applicant, decider, type, ...swap }: Swap) => {
     // Whoever is asked for a day duty finds that among their own.
     if (user_id) return applicant === account || (type === 2 && decider === account)
-    return by_user_id ? decider === account : superiorsOf(applicant, swap.orgId).includes(account)
+    return by_user_id ? decider === account : superiorsOf(caller, applicant, swap.orgId).includes(account)
   }
   const swaps = swapsIn(caller).filter((swap) => same(swap.orgId, org_id ?? orgId) && isKind(swap) && isMeant(swap))
   return pageOf(
@@ -175,6 +186,7 @@ serve(shiftApi.addShift, (form, caller) => {
     )
   const [own, other] = [find(caller.account, form.active_time), find(decider, form.passive_time)]
   if (!own || !other) throw new Refusal('值班安排已变化，请重新选择')
+  demandPresence(caller, [own, other])
   file(caller, {
     orgId: Number(form.orgId),
     type: isDayDuty ? 2 : 1,
@@ -210,11 +222,26 @@ function decide({ id, shift_state, check_remark }: SwapDecision, caller: Caller)
 serve(shiftApi.approval, decide)
 serve(shiftApi.checkShift, decide)
 
-function carryOut(visitor: Visitor, { applicant, decider, turns, gives, gets }: Swap) {
-  if (!turns) return [gives, gets].forEach((day) => turnDay(visitor, applicant, day))
+const moveDays = (visitor: Visitor, { applicant, gives, gets }: Swap) =>
+  [gives, gets].forEach((day) => turnDay(visitor, applicant, day))
+
+function carryOut(visitor: Visitor, swap: Swap) {
+  const { applicant, decider, turns } = swap
+  if (!turns) return moveDays(visitor, swap)
   const [own, other] = turns
   if (own.account !== applicant || other.account !== decider) throw new Refusal('值班安排已变化，不能再调换')
+  demandPresence(visitor, turns)
   exchange(own, other)
+}
+
+/** Nobody takes a turn on a day for which they have leave. */
+function demandPresence(visitor: Visitor, [own, other]: [Duty, Duty]) {
+  for (const [{ account }, { day, orgId }] of [
+    [own, other],
+    [other, own],
+  ]) {
+    if (isOnLeave(visitor, account, orgId, day)) throw new Refusal(`${personOf(account).name}在${day}已请假，不能值班`)
+  }
 }
 
 const countTurns = (types: number[]) => (caller: Caller, orgId: number) =>
@@ -232,14 +259,14 @@ const planIdOf = (account: Account): Id => personOf(account).id * 10
 /** "0" is a working day, "1" one of rest. */
 const stateOf = (caller: Caller, days: number) => (isRestDay(caller, caller.account, days) ? '1' : '0')
 
-serve(shiftApi.getFutureFrequencyList, ({ start_time }, caller) => {
-  if (!worksShifts(caller.account)) return { frequencyList: [], frequencyInfo: null }
+serve(shiftApi.getFutureFrequencyList, ({ org_id, start_time }, caller) => {
+  if (!worksShifts(caller.account, org_id)) return { frequencyList: [], frequencyInfo: null }
   const days = Array.from({ length: 20 }, (_, index) => ({
     frequency_time: dayFromNow(index + 1),
     frequency_state: stateOf(caller, index + 1),
   }))
   const given = days.find(({ frequency_time }) => frequency_time === start_time)
-  const { name, company, project, department, post } = wordsFor(caller.account)
+  const { name, company, project, department, post } = wordsFor(caller.account, org_id)
   return {
     frequencyList: days.filter(({ frequency_state }) => frequency_state !== given?.frequency_state),
     frequencyInfo: {
@@ -254,8 +281,8 @@ serve(shiftApi.getFutureFrequencyList, ({ start_time }, caller) => {
 })
 
 serve(shiftApi.addFrequencyShiftApply, (form, caller) => {
-  const [decider] = superiorsOf(caller.account, form.orgId)
-  if (!decider || !worksShifts(caller.account)) throw new Refusal('您的岗位不排班')
+  const [decider] = superiorsOf(caller, caller.account, form.orgId)
+  if (!decider || !worksShifts(caller.account, form.orgId)) throw new Refusal('您的岗位不排班')
   file(caller, {
     orgId: Number(form.orgId),
     type: form.shift_type,

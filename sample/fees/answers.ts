@@ -3,6 +3,7 @@ import type {
   HouseholdQuery,
   HouseholdSummary,
   OutsourcedFee,
+  LotSpace,
   ParkingSpace,
   PropertyBill,
 } from '../../src/api/chargeApi.ts'
@@ -237,15 +238,12 @@ serve(warmColdApi.payStatus, ({ code }, caller) => paymentState(caller, code))
 
 // Parking
 
-export function spaceRow(caller: Caller, space: Space): ParkingSpace {
-  const { id, projectId, lot, type, no, room, cars, price } = space
-  const owed = owedFees(caller, 'parking', id)
+/** What is told of a space wherever it is listed */
+function factsOf({ id, projectId, lot, no, room, cars, price }: Space) {
   return {
     id,
     space_id: id,
     ps_number: no,
-    parking_lot_name: lot,
-    parking_lot_type: type,
     org_id: projectOf(projectId)!.orgId,
     pro_id: projectId,
     ps_project_id: projectId,
@@ -262,10 +260,23 @@ export function spaceRow(caller: Caller, space: Space): ParkingSpace {
     driving_tel: cars[0]?.tel,
     cost_per_period: price * 3,
     payment_cycle: 3,
+  }
+}
+
+export const spaceRow = (space: Space): ParkingSpace => ({
+  ...factsOf(space),
+  parking_lot_name: space.lot,
+  parking_lot_type: space.type,
+})
+
+/** A car park itself tells its name and type. */
+function spaceInLot(caller: Caller, space: Space): LotSpace {
+  const owed = owedFees(caller, 'parking', space.id)
+  return {
+    ...factsOf(space),
     fee_status: stateOf(owed, { due: 3, arrears: 1, paid: 2 }),
     arrears_amount: sumUp(owed),
-    overdueTime: timeFrame(owed) ?? '无',
-    vehicles: cars.map(({ plate, driver }) => ({ driving_number: plate, driving_name: driver })),
+    vehicles: space.cars.map(({ plate, driver }) => ({ driving_number: plate, driving_name: driver })),
   }
 }
 
@@ -274,7 +285,7 @@ serve(chargeApi.spaceVehicle, ({ proId }, caller) => {
   return {
     parkingLots: [...new Set(mine.map(({ lot }) => lot))].map((parking_lot_name) => {
       const inside = mine.filter(({ lot }) => lot === parking_lot_name)
-      return { parking_lot_name, parking_lot_type: inside[0].type, spaces: inside.map((space) => spaceRow(caller, space)) }
+      return { parking_lot_name, parking_lot_type: inside[0].type, spaces: inside.map((space) => spaceInLot(caller, space)) }
     }),
   }
 })
@@ -298,7 +309,12 @@ serve([chargeApi.queryParkingSpacesList, vehicleApi.parkingData], (query, caller
   )
   return {
     ...page,
-    datalist: datalist.map((space) => ({ ...spaceFor(caller, space), ...spaceRow(caller, space), id: space.id })),
+    datalist: datalist.map((space) => ({
+      ...spaceFor(caller, space),
+      ...spaceRow(space),
+      id: space.id,
+      overdueTime: timeFrame(owedFees(caller, 'parking', space.id)) ?? '无',
+    })),
   }
 })
 

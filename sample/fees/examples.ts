@@ -15,10 +15,7 @@ const owner = { owner_name: room.owner.name, owner_tel: room.owner.tel, room_inf
 const bill = propertyBill(caller, room)
 const heating = warmthBill(caller, roomAt(101, '一期-1号楼-1单元-201'), 'heating')
 
-const stallInfo = spaceRow(
-  caller,
-  spaces.find(({ id }) => owedFees(caller, 'parking', id).length > 1)!,
-)
+const stallInfo = spaceRow(spaces.find(({ id }) => owedFees(caller, 'parking', id).length > 1)!)
 
 const owes = (medium: 'water' | 'power') =>
   meters.find((meter) => meter.medium === medium && meter.room && unpaidOf(caller, medium, { roomId: meter.room.id }).length > 1)!

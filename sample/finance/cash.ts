@@ -67,8 +67,8 @@ function accountOfCash(visitor: Visitor, account: Account, orgId: unknown) {
 
 const inHandOf = (visitor: Visitor, account: Account, orgId: unknown) => accountOfCash(visitor, account, orgId)[0]?.inHand ?? 0
 const isOverdue = (visitor: Visitor, account: Account, orgId: unknown) => inHandOf(visitor, account, orgId) > Number(rule.money)
-const subordinatesOf = (account: Account, orgId: unknown) =>
-  accounts.filter((other) => superiorsOf(other, orgId).includes(account))
+const subordinatesOf = (caller: Caller, orgId: unknown) =>
+  accounts.filter((other) => superiorsOf(caller, other, orgId).includes(caller.account))
 
 countInHand('cash', '现金', inHandOf)
 
@@ -81,7 +81,7 @@ serve(cashDumpApi.getCashTransfersInfoByUserInfo, ({ user_id, org_id }, caller) 
 /** Their own, or that of somebody below them */
 function whoseCash(caller: Caller, userId: unknown, orgId: unknown): Account {
   const account = accountOf(userId)
-  if (account && [account, ...superiorsOf(account, orgId)].includes(caller.account)) return account
+  if (account && [account, ...superiorsOf(caller, account, orgId)].includes(caller.account)) return account
   throw new Refusal('您没有查看该员工现金的权限')
 }
 
@@ -129,7 +129,7 @@ const matches = (text: string | null, record: { code: string; userName: string }
   !text || `${record.code} ${record.userName}`.includes(text)
 
 function cashOf({ user_id, org_id, selectType }: Query, caller: Caller) {
-  const whose = selectType ? subordinatesOf(caller.account, org_id) : [whoseCash(caller, user_id, org_id)]
+  const whose = selectType ? subordinatesOf(caller, org_id) : [whoseCash(caller, user_id, org_id)]
   return whose
     .flatMap((account) => accountOfCash(caller, account, org_id))
     .toSorted((one, other) => other.time.localeCompare(one.time))
@@ -156,7 +156,7 @@ serve(cashDumpApi.getCashDumpMyLowerCashInformation, ({ org_id, result, pageInde
 )
 
 const overdueBelow = (caller: Caller, orgId: unknown) =>
-  subordinatesOf(caller.account, orgId).filter((account) => isOverdue(caller, account, orgId))
+  subordinatesOf(caller, orgId).filter((account) => isOverdue(caller, account, orgId))
 function overdueRow(visitor: Visitor, account: Account, orgId: unknown) {
   const { userName: user_name, user_id, ...employeeInfo } = postOf(account, orgId)
   return { user_id, user_name, moneyInfo: { balance: inHandOf(visitor, account, orgId) }, employeeInfo }

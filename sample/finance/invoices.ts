@@ -3,7 +3,7 @@ import { invoiceApi } from '../../src/api/index.ts'
 import type { InvoiceRequest, InvoiceSettings } from '../../src/api/invoiceApi.ts'
 import { found, numberFrom, same } from '../common.ts'
 import { countBy } from '../counters.ts'
-import { on } from '../dates.ts'
+import { past } from '../dates.ts'
 import { openWith } from '../examples.ts'
 import { addressOf } from '../estates.ts'
 import { paymentsIn, type Payment } from '../payments.ts'
@@ -61,7 +61,7 @@ const requestsIn = perWorld((visitor: Visitor) => {
       return {
         id: 0,
         payment,
-        filed: on(-index, '08:40'),
+        filed: past(-index, '08:40'),
         state,
         header: {
           ...(index % 4 === 1 ? company : { head_up_type: 1, rise: payment.payer }),

@@ -218,12 +218,15 @@ export const lawsuitsIn = perWorld((visitor): Lawsuit[] => {
       outcome: { state: 6, day: dayFromNow(-240), reason: '上诉理由不成立。', document: dismissal },
     }),
   ])
-  for (const lawsuit of lawsuits.slice(0, 3)) mark(visitor, lawsuit, ...concerned(lawsuit))
+  for (const lawsuit of lawsuits.slice(0, 3)) mark(visitor, lawsuit, ...concerned(visitor, lawsuit))
   return lawsuits
 })
 
 /** Who looks after a lawsuit */
-const concerned = ({ registrar, orgId }: Lawsuit): Account[] => [registrar, ...superiorsOf(registrar, orgId)]
+const concerned = (visitor: Visitor, { registrar, orgId }: Lawsuit): Account[] => [
+  registrar,
+  ...superiorsOf(visitor, registrar, orgId),
+]
 
 /** Keeps what has come of a lawsuit, and tells those who look after it. */
 export function moveOn(
@@ -232,5 +235,5 @@ export function moveOn(
   step: Partial<Pick<Lawsuit, 'accepted' | 'amount' | 'number' | 'hearing' | 'outcome'>>,
 ) {
   Object.assign(lawsuit, step)
-  notify(visitor, ...concerned(lawsuit))
+  notify(visitor, ...concerned(visitor, lawsuit))
 }

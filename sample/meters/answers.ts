@@ -5,6 +5,7 @@ import type {
   DueMeterQuery,
   ListedMeter,
   ListedMeterQuery,
+  ListedReading,
   MeterDetail,
   MeterPayment,
   MeterReading,
@@ -96,7 +97,8 @@ function detailOf(caller: Caller, meter: Meter): MeterDetail {
     doorCode: meter.room?.code,
     meterModel: meter.medium === 'water' ? 'LXS-20E' : 'DDS607',
     meterPosition: meter.room ? '入户管道井' : meter.name,
-    associatedType: meter.type === 3 ? 2 : 0,
+    associatedType: { 1: 0, 2: 1, 3: 2 }[meter.type],
+    parkingSpaceNumber: meter.type === 2 ? 'B1-015' : null,
     outsourcingUnitName: meter.type === 3 ? meter.payer.name : null,
     outsourcingPrice: meter.type === 3 ? meter.price : null,
     ...(meter.medium === 'water' ? { draloWaterMeterCostVO: cost } : { draloPowerMeterCostVO: cost }),
@@ -186,13 +188,17 @@ export const readingRow = (reading: Reading): MeterReading => ({
   meterType: reading.meter.type,
   meterCategory: 2,
   roomId: reading.meter.room?.id,
-  doorCode: reading.meter.room?.code,
-  publicAreaName: reading.meter.type === 2 ? reading.meter.name : null,
   meterName: reading.meter.name,
   paymentStatus: reading.paid ? 2 : 3,
   readingVouchers: reading.photo,
   remark: reading.remark,
   createUserName: personOf(reading.reader).name,
+})
+
+const listedReading = (reading: Reading): ListedReading => ({
+  ...readingRow(reading),
+  doorCode: reading.meter.room?.code,
+  publicAreaName: reading.meter.type === 2 ? reading.meter.name : null,
 })
 
 /** The latest reading of each meter that has been read this month */
@@ -203,7 +209,7 @@ function listRead(medium: Medium, query: MeterReadingQuery, caller: Caller) {
     .filter((meter) => !isDue(caller, meter))
     .map((meter) => lastReading(caller, meter)!)
     .toSorted((one, other) => other.time.localeCompare(one.time))
-  return recordPage(readings.map(readingRow), query.current, query.size)
+  return recordPage(readings.map(listedReading), query.current, query.size)
 }
 serve(meterApi.meterRead, (query, caller) => listRead('water', query, caller))
 serve(meterApi.getDraloPowerMeterReadingListPage, (query, caller) => listRead('power', query, caller))

@@ -1,6 +1,7 @@
 /** The older records of the same meters, which some screens still read. Their ids name nothing in the new ones. */
 import { meterApi } from '../../src/api/index.ts'
 import type { OlderMeter } from '../../src/api/meterApi.ts'
+import { parseDate } from '../../src/common/dates.ts'
 import { found, same } from '../common.ts'
 import { dayFromNow } from '../dates.ts'
 import { pathOf } from '../estates.ts'
@@ -30,6 +31,7 @@ export function olderRow(caller: Caller, meter: Meter): OlderMeter {
     price: meter.price,
     mea_chushi: isRead ? last.previousValue : last?.value,
     cycle_time: isRead ? last.previousTime : last?.time,
+    currentDay: last && Math.floor((Date.now() - parseDate(last.time).getTime()) / 86_400_000),
     update_time: `${dayFromNow(-35)} 00:00:00`,
     next_month: `${dayFromNow(-5)} 00:00:00`,
     cbTotal: 0,

@@ -32,6 +32,7 @@ function taskFor(caller: Caller, equipment: Equipment): MaintenanceTask {
     next_maintenance_time: `${nextBegin(equipment)} 00:00:00`,
     dept_name: department,
     post_name: post,
+    head_office_org_name: '总公司',
     org_name: company,
     project_principal_name: personOf('manager').name,
     project_principal_tel: '13800138004',
@@ -53,7 +54,7 @@ serve(eventApi.getFacilities, ({ pageIndex, org_id, ...query }, caller) => {
   const { account } = caller
   const isMeant = (equipment: Equipment) => {
     if (!('level' in query)) return equipment.keeper === account && isDue(equipment)
-    const superiors = superiorsOf(equipment.keeper, org_id)
+    const superiors = superiorsOf(caller, equipment.keeper, org_id)
     if (query.level === '222') return superiors[0] === account
     return superiors.includes(account) && (!query.pro_id || same(equipment.projectId, query.pro_id))
   }
@@ -83,7 +84,6 @@ serve(eventApi.getConFacilities, (form, caller) => {
     repair: form.repairs ? reportForRepair(caller, caller.account, defect) : undefined,
   }
   notify(caller, caller.account)
-  if (form.repairs) notify(caller, 'repairer')
   return { msg: '保养成功' }
 })
 
@@ -125,7 +125,7 @@ countBy(
   'equipmentCount',
   (caller, orgId) =>
     equipmentIn(caller).filter(
-      (one) => companyOf(one) === orgId && isDue(one) && superiorsOf(one.keeper, orgId)[0] === caller.account,
+      (one) => companyOf(one) === orgId && isDue(one) && superiorsOf(caller, one.keeper, orgId)[0] === caller.account,
     ).length,
 )
 

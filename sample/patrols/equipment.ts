@@ -3,10 +3,10 @@ import type { MaintenanceTask } from '../../src/api/eventApi.ts'
 import { dateText, parseDate } from '../../src/common/dates.ts'
 import { numberFrom } from '../common.ts'
 import { dayFromNow, on } from '../dates.ts'
-import { projectOf, type Account } from '../people.ts'
+import { inChargeFor, projectOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import type { Post } from '../snapshots/store.ts'
-import { perWorld } from '../worlds.ts'
+import { perWorld, type Visitor } from '../worlds.ts'
 
 /** A period within which the equipment has to be maintained once */
 export interface Maintenance {
@@ -63,7 +63,7 @@ const extinguisher = photoOf('fire-extinguisher')
 const gym = photoOf('barbell')
 const fan = photoOf('fan')
 
-export const equipmentIn = perWorld((): Equipment[] => {
+const everythingIn = perWorld((): Equipment[] => {
   type Draft = Partial<Equipment> &
     Pick<Equipment, 'name' | 'cycle' | 'keeper' | 'place'> & {
       /** How many days of the current period have passed, and whether it has been maintained */
@@ -171,4 +171,11 @@ export const equipmentIn = perWorld((): Equipment[] => {
 })
 
 export const companyOf = ({ projectId }: Equipment) => projectOf(projectId)!.orgId
+
+/** What somebody who has left used to maintain is their next superior's. */
+export function equipmentIn(visitor: Visitor): Equipment[] {
+  const all = everythingIn(visitor)
+  for (const one of all) one.keeper = inChargeFor(visitor, one.keeper, companyOf(one))
+  return all
+}
 export const isDue = (equipment: Equipment) => stateOf(current(equipment)) === 0

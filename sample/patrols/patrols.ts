@@ -9,6 +9,7 @@ import { putOnRecord } from '../records/store.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { reportForRepair } from '../snapshots/store.ts'
 import { notifyAll } from '../sockets.ts'
+import { fine } from '../staff/incentives.ts'
 import {
   isAt,
   mayPunish,
@@ -74,8 +75,8 @@ const fieldsOf = (round: Round, caller: Caller): Omit<PatrolRecord, 'patrol_name
   pro_id: round.plan.projectId,
   org_id: orgOf(round),
   initiate_user_id: idOf(round.walker),
-  isPunish: mayPunish(round, caller.account),
-  dot: Number(waitsFor(round, caller.account)),
+  isPunish: mayPunish(round, caller),
+  dot: Number(waitsFor(round, caller)),
   clockInList: pointsOf(round),
 })
 
@@ -87,12 +88,12 @@ export const rowOf = (round: Round, caller: Caller): PatrolRecord => ({
 
 countBy(
   'patrolCount',
-  (caller, orgId) => roundsIn(caller).filter((round) => orgOf(round) === orgId && waitsFor(round, caller.account)).length,
+  (caller, orgId) => roundsIn(caller).filter((round) => orgOf(round) === orgId && waitsFor(round, caller)).length,
 )
 
 serve([patrolApi.patrolRecord, patrolApi.getPatrolList], ({ pageIndex, org_id, clock_in }, caller) => {
   const lists = clock_in ? waitsFor : maySee
-  const rounds = roundsIn(caller).filter((round) => same(orgOf(round), org_id) && lists(round, caller.account))
+  const rounds = roundsIn(caller).filter((round) => same(orgOf(round), org_id) && lists(round, caller))
   return pageOf(
     rounds.map((round) => rowOf(round, caller)),
     pageIndex,
@@ -100,7 +101,7 @@ serve([patrolApi.patrolRecord, patrolApi.getPatrolList], ({ pageIndex, org_id, c
 })
 
 serve(patrolApi.getPatrolStayListPage, ({ pageIndex, patrol_id }, caller) => {
-  const rounds = roundsIn(caller).filter((round) => same(round.plan.id, patrol_id) && maySee(round, caller.account))
+  const rounds = roundsIn(caller).filter((round) => same(round.plan.id, patrol_id) && maySee(round, caller))
   const rows = rounds.map((round): PastPatrol => ({
     ...fieldsOf(round, caller),
     personnel_name: nameOf(round.walker),
@@ -130,7 +131,7 @@ serve(patrolApi.getPatrolFollow, ({ post_id }, caller) => {
 
 serve(patrolApi.sndToPatrol, ({ record_id, follow_user_id }, caller) => {
   const round = roundOf(caller, record_id)
-  if (!mayWalk(round, caller.account)) throw new Refusal('该巡逻不是您的任务')
+  if (!mayWalk(round, caller)) throw new Refusal('该巡逻不是您的任务')
   if (stateOf(round) !== 0) throw new Refusal('该巡逻已开始或已结束')
   if (round.begin > now()) throw new Refusal('未到巡逻开始时间')
   Object.assign(round, { walker: caller.account, follower: accountOf(follow_user_id), started: now() })
@@ -139,10 +140,16 @@ serve(patrolApi.sndToPatrol, ({ record_id, follow_user_id }, caller) => {
 
 serve(patrolApi.shamPunish, ({ recordId, punish_content, punish_img }, caller) => {
   const round = roundOf(caller, recordId)
-  if (round.punished) throw new Refusal('该巡逻已处罚')
-  if (!mayPunish(round, caller.account)) throw new Refusal('您不能处罚该巡逻')
+  if (round.fine) throw new Refusal('该巡逻已处罚')
+  if (!mayPunish(round, caller)) throw new Refusal('您不能处罚该巡逻')
   if (!punish_content || !picturesIn(punish_img).length) throw new Refusal('请填写处罚理由并上传图片')
-  round.punished = true
+  const reason = `虚假巡逻（${round.plan.name}）：${punish_content}`
+  round.fine = fine(caller, caller.account, round.walker!, {
+    orgId: orgOf(round),
+    money: 50,
+    reason,
+    photos: picturesIn(punish_img),
+  })
 })
 
 // Points
@@ -150,7 +157,7 @@ serve(patrolApi.shamPunish, ({ recordId, punish_content, punish_img }, caller) =
 serve(patrolApi.getPatrolClockInfo, ({ record_id }, caller) => ({ datalist: pointsOf(roundOf(caller, record_id)) }))
 
 function visit(caller: Caller, round: Round, point: Point) {
-  if (!mayWalk(round, caller.account)) throw new Refusal('该巡逻不是您的任务')
+  if (!mayWalk(round, caller)) throw new Refusal('该巡逻不是您的任务')
   if (point.visitor) return
   if (stateOf(round) !== 1) throw new Refusal('该巡逻未开始或已结束')
   Object.assign(point, { visitor: caller.account, time: now() })
@@ -175,7 +182,8 @@ serve(patrolApi.discoveryOfPatrolIssues, (report, caller) => {
   point.problems.push({ handling, place, text, photos, repair })
   const finding = { name: place, place, content: text, photos, completed: now() }
   const record = { kind: 3, orgId: orgOf(round), projectId, worker: caller.account, ...finding }
-  putOnRecord(caller, record, !!report.isPublicity, 5)
+  const isReported = Number(report.isReport) === 1
+  putOnRecord(caller, { ...record, isReported }, { ...report, publicity: report.isPublicity }, 5)
   if (repair) notifyAll(caller)
 })
 

@@ -18,7 +18,7 @@ import { countBy } from '../counters.ts'
 import { now } from '../dates.ts'
 import { openWith, viewer } from '../examples.ts'
 import { markOf } from '../marks.ts'
-import { accounts, personOf, postIn, profileOf, wordsFor, type Account } from '../people.ts'
+import { accounts, inChargeFor, personOf, postIn, profileOf, wordsFor, type Account } from '../people.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
 import type { Visitor } from '../worlds.ts'
@@ -51,6 +51,9 @@ function mayCheck(account: Account, { orgId, projectId }: Renovation): boolean {
   return post.orgId === orgId && (!post.projectId || post.projectId === projectId)
 }
 
+/** Whose task it is */
+const checksFor = (caller: Caller, { orgId }: Renovation) => inChargeFor(caller, 'caretaker', orgId) === caller.account
+
 const countOf = (answers: CheckAnswer[] | undefined, result: number) =>
   answers?.filter(({ check_result }) => Number(check_result) === result).length ?? 0
 
@@ -80,7 +83,7 @@ function inspectionRow(renovation: Renovation, check: Check, caller: Caller): In
     renovate_begin_time: facts.renovate_begin_time,
     renovate_last_time: facts.renovate_last_time,
     check_time: made?.time ?? null,
-    redDotId: isDue(check) ? id : null,
+    redDotId: isDue(check) && checksFor(caller, renovation) ? id : null,
   }
 }
 
@@ -144,7 +147,9 @@ serve(fitmentApi.getRenovatRecords, ({ renovate_id, check_type, select_date }, c
 countBy(
   'renovationCheckCount',
   (caller, orgId) =>
-    underWay(caller).filter((renovation) => renovation.orgId === orgId && isDue(currentCheck(renovation))).length,
+    underWay(caller).filter(
+      (renovation) => renovation.orgId === orgId && isDue(currentCheck(renovation)) && checksFor(caller, renovation),
+    ).length,
 )
 
 // Applications

@@ -1,9 +1,11 @@
 /** The rounds that patrols walk, as their plans ask for them. */
 import { nextId, numberFrom, same } from '../common.ts'
 import { minutesAgo, now, on } from '../dates.ts'
-import { people, projectOf, superiorsOf, type Account } from '../people.ts'
+import { holdersOf, people, projectOf, superiorsOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
+import type { Caller } from '../serve.ts'
 import { feedIn, type Post } from '../snapshots/store.ts'
+import type { Incentive } from '../staff/incentives.ts'
 import { perWorld } from '../worlds.ts'
 
 /** A point of a route, in WGS-84. All lie around the office where the README sends people. */
@@ -49,7 +51,8 @@ export interface Round {
   follower?: Account
   started?: string
   points: Point[]
-  punished?: boolean
+  /** What the walker has to pay, as staff/incentives.ts keeps it */
+  fine?: Incentive
 }
 
 const isVisited = ({ visitor }: Point) => visitor !== undefined
@@ -63,19 +66,19 @@ export function stateOf({ walker, points, end }: Round): number {
 }
 
 /** Whose it is to walk: everybody's of the post, until somebody has begun. */
-export const mayWalk = ({ walker, follower, plan }: Round, account: Account) =>
-  walker ? [walker, follower].includes(account) : plan.walkers.includes(account)
+export const mayWalk = ({ walker, follower, plan }: Round, caller: Caller) =>
+  (walker ? [walker, follower] : holdersOf(caller, plan.walkers, projectOf(plan.projectId)!.orgId)).includes(caller.account)
 
-export const waitsFor = (round: Round, account: Account) => stateOf(round) < 2 && mayWalk(round, account)
+export const waitsFor = (round: Round, caller: Caller) => stateOf(round) < 2 && mayWalk(round, caller)
 
-const leads = (account: Account, { plan }: Round, walker: Account) =>
-  superiorsOf(walker, projectOf(plan.projectId)!.orgId).includes(account)
+const leads = (caller: Caller, { plan }: Round, walker: Account) =>
+  superiorsOf(caller, walker, projectOf(plan.projectId)!.orgId).includes(caller.account)
 
-export const maySee = (round: Round, account: Account) =>
-  mayWalk(round, account) || round.plan.walkers.some((walker) => walker === account || leads(account, round, walker))
+export const maySee = (round: Round, caller: Caller) =>
+  mayWalk(round, caller) || round.plan.walkers.some((walker) => walker === caller.account || leads(caller, round, walker))
 
-export const mayPunish = (round: Round, account: Account) =>
-  stateOf(round) === 2 && !round.punished && leads(account, round, round.walker!)
+export const mayPunish = (round: Round, caller: Caller) =>
+  stateOf(round) === 2 && !round.fine && leads(caller, round, round.walker!)
 
 export const isAt = ({ place: [lng, lat] }: Point, place: { lng: unknown; lat: unknown }) =>
   same(lng, Number(place.lng)) && same(lat, Number(place.lat))

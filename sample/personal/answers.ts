@@ -1,10 +1,12 @@
 /** What people change about themselves. */
+import { post } from '../../src/api/endpoint.ts'
 import { chatApi, salaryApi, uploadApi, userApi } from '../../src/api/index.ts'
 import type { WxBinding } from '../../src/api/uploadApi.ts'
+import type { WechatProfile } from '../../src/common/wechat.ts'
 import { found } from '../common.ts'
 import { companiesOf } from '../organisation.ts'
 import { accountByTel, accountOf, companyOf, profileOf, userOf, type Account } from '../people.ts'
-import { endSession, Refusal, serve, type Caller } from '../serve.ts'
+import { endSession, Refusal, serve, serveOpenly, type Caller } from '../serve.ts'
 import { checkCode, sendCode, spendCode } from '../shell/sms.ts'
 import { perWorld } from '../worlds.ts'
 
@@ -55,6 +57,10 @@ serve(userApi.checkSms, ({ mobile, mailCode }, caller) => spendCode(caller, mobi
 const bindingsIn = perWorld((): Partial<Record<Account, WxBinding>> => ({
   cashier: { id: 1, user_open_id: 'wx-1003', nickName: '静静', avatarUrl: null },
 }))
+/** What VITE_WECHAT_PROFILE_URL may name: the secret that WeChat asks for stays with this service. */
+const wechatProfile = post<{ code: string }, WechatProfile>('/wechat/profile')
+serveOpenly(wechatProfile, ({ code }) => ({ openid: `wx-${code}`, nickname: '微信用户', headimgurl: '/static/avatar.png' }))
+
 serve(uploadApi.getUserInfo, (_, caller) => bindingsIn(caller)[caller.account] ?? {})
 serve(uploadApi.wxunbundling, ({ bingding, open_id, nickName, avatarUrl }, caller) => {
   bindingsIn(caller)[caller.account] = bingding === 1 ? { id: 1, user_open_id: open_id, nickName, avatarUrl } : undefined

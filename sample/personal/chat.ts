@@ -194,12 +194,17 @@ serve(userApi.mailList, ({ org_id }, caller) => {
         organizeLogo: orgLogo,
         low: departmentsFor(caller, { org_id }),
       },
-      { CentJi: 'bra' as const, branchOrganizeName: `${orgName}呼和浩特市赛罕区分公司` },
+      { CentJi: 'bra' as const, branchOrganizeName: `${orgName}呼和浩特市赛罕区分公司`, branchOrganizePhone: '0471-3300155' },
       ...projectsOf(org_id).map((project, index) => ({
         CentJi: 'pro' as const,
         projectName: `${project.project_name}物业服务中心`,
         projectPhone: index ? '' : '0471-3300188',
-        low: departmentsFor(caller, { org_id, project_id: project.project_id }),
+        // The second one begins unfolded, down to the people of its first department.
+        oneTypes: index === 1,
+        low: departmentsFor(caller, { org_id, project_id: project.project_id }).map((department, place) => ({
+          ...department,
+          twoTypes: index === 1 && !place,
+        })),
       })),
     ],
   }
@@ -207,7 +212,7 @@ serve(userApi.mailList, ({ org_id }, caller) => {
 
 /** The head office is open only to those who lead somebody. */
 serve(chatApi.getDeptAllEmployees, ({ dept_id }, caller) => {
-  const leads = accounts.some((account) => superiorsOf(account).includes(caller.account))
+  const leads = accounts.some((account) => superiorsOf(caller, account).includes(caller.account))
   const isHeadOffice = employeesAt(caller, { dept_id }).every(({ projectId }) => !projectId)
   return { check: leads || !isHeadOffice ? 1 : 0 }
 })

@@ -1,13 +1,14 @@
 /** What waits for people in the areas to which the personal area leads. */
 import type { ToDo } from '../../src/api/arrangementApi.ts'
-import { arrangementApi, articleApi, noticeApi } from '../../src/api/index.ts'
+import { arrangementApi, articleApi, noticeApi, punchClockApi } from '../../src/api/index.ts'
 import { same } from '../common.ts'
 import { countFor } from '../counters.ts'
 import { cyclesIn, stateOf as stateOfCycle, unreadFor } from '../plans/store.ts'
 import { companyOf as companyOfEquipment, current, equipmentIn, isDue } from '../patrols/equipment.ts'
-import { projectOf, superiorsOf } from '../people.ts'
-import { ordersIn, ownDispatch } from '../repairs/store.ts'
+import { superiorsOf } from '../people.ts'
+import { ordersToSend } from '../repairs/store.ts'
 import { serve, type Caller } from '../serve.ts'
+import { mayOpen } from '../shell/store.ts'
 import { stateOf as stateOfWork, workIn } from '../work/store.ts'
 
 /** Whatever the caller still has to do, the most urgent first */
@@ -19,14 +20,18 @@ function toDosOf(caller: Caller, company: unknown): ToDo[] {
   const cycles = cyclesIn(caller)
     .works.filter((work) => same(work.plan.orgId, company) && work.plan.doers.includes(account) && stateOfCycle(work) === 0)
     .map(({ plan, end }) => ({ todoTitle: plan.name, taskExpirationDate: end, routAddress: 'cyclePlanList' }))
-  const repairs = ordersIn(caller)
-    .filter((order) => order.stage === 2 && same(projectOf(order.room.projectId)?.orgId, company))
-    .filter((order) => !['finished', undefined].includes(ownDispatch(order, account)?.state))
-    .map(({ info, visitTo }) => ({ todoTitle: info, taskExpirationDate: visitTo, routAddress: 'completed' }))
-  const equipment = equipmentIn(caller)
-    .filter((one) => same(companyOfEquipment(one), company) && isDue(one) && superiorsOf(one.keeper, company)[0] === account)
+  // This opens the list of customer service, where repairers have nothing to do.
+  const orders = mayOpen(1100, company, caller) ? ordersToSend(caller, Number(company)) : []
+  const repairs = orders.map(({ info, visitTo }) => ({ todoTitle: info, taskExpirationDate: visitTo, routAddress: 'completed' }))
+  const due = equipmentIn(caller).filter((one) => same(companyOfEquipment(one), company) && isDue(one))
+  const equipment = due
+    .filter(({ keeper }) => superiorsOf(caller, keeper, company)[0] === account)
     .map((one) => ({ todoTitle: `${one.name}待保养`, taskExpirationDate: current(one).end, routAddress: 'equipmentList' }))
-  return [...works, ...cycles, ...repairs, ...equipment].toSorted((one, other) =>
+  // That list is about subordinates. What is one's own stands elsewhere, and there is no address for it.
+  const ownEquipment = due
+    .filter(({ keeper }) => keeper === account)
+    .map((one) => ({ todoTitle: `${one.name}待保养，请到首页“待保养”中完成`, taskExpirationDate: current(one).end }))
+  return [...works, ...cycles, ...repairs, ...equipment, ...ownEquipment].toSorted((one, other) =>
     one.taskExpirationDate.localeCompare(other.taskExpirationDate),
   )
 }
@@ -36,6 +41,8 @@ serve(arrangementApi.getDralotodolistList, ({ todoOrgId, current, size }, caller
   const records = toDos.slice((current - 1) * size, current * size)
   return { records, current, pages: Math.max(Math.ceil(toDos.length / size), 1), total: toDos.length }
 })
+
+serve(punchClockApi.getToDoCountByUserId, ({ todoOrgId }, caller) => ({ count: toDosOf(caller, todoOrgId).length }))
 
 serve(articleApi.getWordJobInfo, ({ org_id }, caller) => {
   const count = (...counters: Parameters<typeof countFor>[2][]) =>

@@ -1,10 +1,12 @@
 /** The manual of the app, and what people would like to read in it. */
+import { readFileSync } from 'node:fs'
 import { userApi } from '../../src/api/index.ts'
 import type { ManualEntry, ManualStep } from '../../src/api/userApi.ts'
 import { on } from '../dates.ts'
 import { openWith } from '../examples.ts'
 import { photoOf } from '../photos.ts'
 import { pageOf, Refusal, serve } from '../serve.ts'
+import { keep } from '../uploads.ts'
 
 const steps = (...texts: string[]): ManualStep[] => texts.map((manual_illustrate) => ({ manual_illustrate }))
 
@@ -26,6 +28,7 @@ const entries: ManualEntry[] = [
       { manual_illustrate: '点击提交，维修工随即收到通知。' },
     ]),
     red_dot: 1,
+    video_link: keep(`data:video/webm;base64,${readFileSync(`${import.meta.dirname}/lecture.webm`, 'base64')}`),
   },
   entry(3, '物业收费', '现场收费讲座：从欠费查询到开票', '物业收费主管讲解现场收费的完整流程，约四十分钟。', [
     { manual_illustrate: 'ly2468', manual_image1: 'https://video.example.com/lecture/2468' },
@@ -49,8 +52,8 @@ const entries: ManualEntry[] = [
     2,
     '抄表管理',
     '抄错表了如何更正',
-    '提交当天可以修改读数。',
-    steps('在抄表记录中找到该户。', '点击“修改”，输入正确的读数。'),
+    '读数提交后不能自行修改。',
+    steps('在抄表记录中找到该户，核对读数和照片。', '把正确的读数告诉上级，由后台更正。'),
   ),
   entry(
     1,

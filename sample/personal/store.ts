@@ -61,7 +61,7 @@ export const messagesIn = perWorld(() => {
     ...smallTalk.map((text, n) =>
       message(pair[n % 2], pair[1 - (n % 2)], text, on(-3, `${9 + Math.floor(n / 4)}:0${n % 4}`), true),
     ),
-    message(system, caretaker.id, '您的病假申请已通过审批。', on(-2, '17:32'), true),
+    message(system, caretaker.id, '您的病假申请已通过审批。', on(-7, '17:20'), true),
     message(manager.id, caretaker.id, '明天上午消防检查，麻烦提前看一下楼道有没有杂物。', on(-1, '16:20'), true),
     message(caretaker.id, manager.id, '好的，下班前我走一遍。', on(-1, '16:24'), true),
     message(room.owner.id, caretaker.id, '您好，楼道灯什么时候能修好？', minutesAgo(70)),
@@ -114,6 +114,14 @@ export function say(visitor: Visitor, sender: Account, { message, user_id, messa
   })
   const userHeadPortrait = profileOf(visitor, sender).portrait || null
   send(visitor, to, { user_id: id, userName: name, userHeadPortrait, message, begin_time: time, userType: 1 })
+}
+
+/** Tells somebody by the system what they would find on none of their lists. */
+export function inform(visitor: Visitor, account: Account, orgId: number, text: string) {
+  const { id: to } = personOf(account)
+  const time = now()
+  messagesIn(visitor).push({ id: nextId(), orgId, from: system, to, room: null, text, time, isRead: false })
+  send(visitor, to, {})
 }
 
 /** Takes a message back from both. */

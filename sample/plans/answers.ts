@@ -9,7 +9,18 @@ import { accountOfEmployee, employeesAt } from '../organisation.ts'
 import { personOf, profileOf, wordsFor } from '../people.ts'
 import { Refusal, serve, serveRecord, type Caller } from '../serve.ts'
 import { currentForm } from './earlier.ts'
-import { complete, cyclesIn, instruct, periods, startPlan, stateOf, unreadFor, worksFor, type CycleWork } from './store.ts'
+import {
+  complete,
+  cyclesIn,
+  instruct,
+  labelsOf,
+  periods,
+  startPlan,
+  stateOf,
+  unreadFor,
+  worksFor,
+  type CycleWork,
+} from './store.ts'
 
 const dots = ['day', 'week', 'month', 'quarter', 'year']
 const workOf = (caller: Caller, id: unknown) => found(cyclesIn(caller).works.find((work) => same(work.id, id)))
@@ -40,11 +51,11 @@ function detailOf(caller: Caller, work: CycleWork): CycleWorkDetail {
     cyclePositionText: plan.place,
     cycleImage: plan.photos.join(',') || null,
     cycleSpecific: JSON.stringify(plan.windows),
+    cycleEndTime: work.refusal?.time,
     cycleCompletePersonName: completion && personOf(completion.by).name,
     cycleCompleteTime: completion?.time,
     cycleCompleteContent: completion?.text,
-    cycleCompleteImages: completion?.photos.join(','),
-    label: instructions.length ? ['已批示'] : completion ? ['已汇报'] : [],
+    label: labelsOf(caller, work),
     punishType: grade,
     cdoList: instructions.map(({ by, time, text }) => {
       const { name, department, post } = wordsFor(by, plan.orgId)
@@ -103,12 +114,13 @@ serve(cycleplanApi.getaddData, (form, caller) => {
   })
 })
 
-serve(cycleplanApi.getcompleteData2, ({ id, cycleContent, cycleCompleteImages, publicity }, caller) => {
+serve(cycleplanApi.getcompleteData2, ({ id, cycleContent, cycleCompleteImages, publicity, publicity2 }, caller) => {
   const work = workOf(caller, id)
   if (!work.plan.doers.includes(caller.account)) throw new Refusal('该工作不由您完成')
   if (work.completion) throw new Refusal(`该工作已由${personOf(work.completion.by).name}完成`)
   if (now() < work.start) throw new Refusal('还没有到开始时间')
-  complete(caller, work, caller.account, cycleContent, picturesIn(cycleCompleteImages), Number(publicity) === 1)
+  const completion = { by: caller.account, time: now(), text: cycleContent, photos: picturesIn(cycleCompleteImages) }
+  complete(caller, work, completion, { publicity, isReported: Number(publicity2) === 1 })
   unmark(caller, work, ...work.plan.doers)
   return 1
 })

@@ -12,11 +12,13 @@ import { found, same } from '../common.ts'
 import { now } from '../dates.ts'
 import { markOf, unmark } from '../marks.ts'
 import { companyOf, personOf, projectOf, superiorsOf, wordsFor } from '../people.ts'
+import { passUp, recordOf } from '../records/store.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import {
   concerns,
   cyclesIn,
   instruct,
+  labelsOf,
   periods,
   restorePlan,
   stateOf,
@@ -27,7 +29,7 @@ import {
 } from './store.ts'
 
 /** 0 待完成, 1 超时待完成, 2 已完成, 3 超时完成 */
-const earlierState = (work: CycleWork) => Math.min(stateOf(work), 3)
+const earlierState = (work: CycleWork) => (work.refusal ? 3 : Math.min(stateOf(work), 3))
 
 function inWords(period: number, { startTime, endTime, startMonth, endMonth }: PlanWindow): string {
   if (period === 1) return `周${'一二三四五六日'[Number(startTime) - 1]}至周${'一二三四五六日'[Number(endTime) - 1]}`
@@ -36,7 +38,7 @@ function inWords(period: number, { startTime, endTime, startMonth, endMonth }: P
 }
 
 function workFace(caller: Caller, work: CycleWork): EarlierCycleWorkDetail {
-  const { id, plan, start, end, completion, instructions } = work
+  const { id, plan, start, end, completion, instructions, refusal } = work
   const creator = wordsFor(plan.creator, plan.orgId)
   const doer = wordsFor(completion?.by ?? plan.doers[0], plan.orgId)
   return {
@@ -60,10 +62,13 @@ function workFace(caller: Caller, work: CycleWork): EarlierCycleWorkDetail {
     unit_cycle_period: periods[plan.period],
     cycle_period: plan.windows.length,
     cycle_specific: plan.windows.map((window) => inWords(plan.period, window)).join(','),
+    cycle_end_person_name: refusal && personOf(refusal.by).name,
+    cycle_end_time: refusal?.time,
+    cycle_end_reason: refusal?.reason,
     cycle_complete_time: completion?.time,
     cycle_complete_content: completion?.text,
     cycle_complete_images: completion?.photos.join('@'),
-    labelList: instructions.length ? ['已批示'] : completion ? ['已汇报'] : null,
+    labelList: labelsOf(caller, work),
     instructions: instructions.length,
   }
 }
@@ -82,17 +87,19 @@ serve(cycleplanApi.getbecompletedData, (query, caller) => {
 serve([cycleplanApi.getdetailData, organizationApi.getcycleDetail], ({ id }, caller) =>
   workFace(caller, found(cyclesIn(caller).works.find((work) => same(work.id, id)))),
 )
-serve(cycleplanApi.addInstructions, ({ id, instructions }, caller) => {
+serve(cycleplanApi.addInstructions, ({ id, instructions, reporting }, caller) => {
   const work = found(cyclesIn(caller).works.find((work) => same(work.id, id)))
   instruct(caller, work, caller.account, instructions ?? '', [])
+  const record = recordOf(caller, 2, work.id)
+  if (record && reporting === '2') passUp(caller, record, caller.account)
   unmark(caller, work, caller.account)
 })
 
 // Plans
 
 const planOf = (caller: Caller, id: unknown) => found(cyclesIn(caller).plans.find((plan) => same(plan.id, id)))
-const mayVoid = ({ creator, orgId }: Plan, { account }: Caller) =>
-  creator === account || superiorsOf(creator, orgId).includes(account)
+const mayVoid = ({ creator, orgId }: Plan, caller: Caller) =>
+  [creator, ...superiorsOf(caller, creator, orgId)].includes(caller.account)
 
 function planFace(caller: Caller, plan: Plan): CycleTableDetail & CycleTableRow {
   const { voiding, restoring } = plan
@@ -128,7 +135,7 @@ serve(cycleplanApi.getsurfaceData, (query, caller) => {
   const scope = scopeOf(query)
   const plans = cyclesIn(caller)
     .plans.filter((plan) => same(plan.orgId, query.org_id) && plan.name.includes(query.searchData ?? ''))
-    .filter((plan) => concerns(plan, caller.account, scope) || (!scope && plan.creator === caller.account))
+    .filter((plan) => concerns(plan, caller, scope) || (!scope && plan.creator === caller.account))
   const page = pageOf(plans.toReversed(), query.pageIndex)
   return { ...page, datalist: page.datalist.map((plan) => planFace(caller, plan)) }
 })

@@ -5,9 +5,9 @@ import { nextId, numberFrom, same } from '../common.ts'
 import { now, on } from '../dates.ts'
 import { countInHand } from '../leaving.ts'
 import { mark, markOf, seenAs, unmark } from '../marks.ts'
-import { superiorsOf, type Account } from '../people.ts'
+import { holdersOf, superiorsOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
-import { putOnRecord } from '../records/store.ts'
+import { bringRecords, putOnRecord, recordOf, type Wish } from '../records/store.ts'
 import { Refusal, type Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
@@ -50,6 +50,8 @@ export interface CycleWork {
   /** 0 正常, 1 未达标, 2 虚假完成 */
   grade?: number
   instructions: { by: Account; time: string; text: string; photos: string[] }[]
+  /** Why nobody will do it */
+  refusal?: Decision
 }
 
 export const periods = ['日', '周', '月', '季', '年']
@@ -71,7 +73,7 @@ export function spanOf(period: number, { startTime, endTime, startMonth, endMont
 
 const [broom, drop, flame] = ['broom', 'drop', 'fire-extinguisher'].map(photoOf)
 
-export const cyclesIn = perWorld((visitor) => {
+const everythingIn = perWorld((visitor) => {
   const plan = (
     doer: Account,
     executor: string,
@@ -138,7 +140,7 @@ export const cyclesIn = perWorld((visitor) => {
     work(fire, -2, 4),
     work(lobby, 1),
     work(lobby, -1),
-    work(pumps, -9, -3),
+    work(pumps, -9, -3, { refusal: { by: 'repairer', time: on(-5, '08:20'), reason: '水泵返厂维修，本周无法巡检。' } }),
     work(lobby, -2, -2, done(lobby, -2, '大厅正常，3单元灯已报修。')),
     work(lobby, -3, -3, done(lobby, -2, '昨天调休，今天补查。')),
     work(fire, -9, -3, {
@@ -147,14 +149,22 @@ export const cyclesIn = perWorld((visitor) => {
       instructions: [{ by: 'manager', time: on(-4, '17:10'), text: '5号楼有两具过期，请重新检查。', photos: [flame] }],
     }),
     work(night, -30, 30),
-    ...Array.from({ length: 10 }, (_, index) => work(lobby, -4 - index, -4 - index, done(lobby, -4 - index, '一切正常。'))),
+    // Neither on the day for which the caretaker had leave, nor on those of rest
+    ...[-4, -5, -7, -9, -10, -11, -12, -13, -14, -16].map((day) => work(lobby, day, day, done(lobby, day, '一切正常。'))),
   ])
   for (const work of works.filter(({ completion }) => !completion)) {
     const isMissed = stateOf(work) === 1
-    mark(visitor, work, ...work.plan.doers, ...(isMissed ? superiorsOf(work.plan.doers[0], 12) : []))
+    mark(visitor, work, ...work.plan.doers, ...(isMissed ? superiorsOf(visitor, work.plan.doers[0], 12) : []))
   }
   return { plans, works }
 })
+
+/** Plans go on without those who have left, at worst with their superior. */
+export function cyclesIn(visitor: Visitor) {
+  const cycles = everythingIn(visitor)
+  for (const plan of cycles.plans) plan.doers = holdersOf(visitor, plan.doers, plan.orgId)
+  return cycles
+}
 
 seenAs(2, (visitor, id) => cyclesIn(visitor).works.find((work) => work.id === Number(id)))
 
@@ -176,17 +186,17 @@ const timeOf = ({ completion, start }: CycleWork) => completion?.time ?? start
 /** Work that is to do (0), missed (1) or done (2), of the caller (0), direct subordinates (1) or all (2) */
 export function worksFor(caller: Caller, orgId: unknown, listState: unknown, scope: unknown): CycleWork[] {
   const works = cyclesIn(caller)
-    .works.filter(({ plan }) => same(plan.orgId, orgId) && concerns(plan, caller.account, scope))
+    .works.filter(({ plan }) => same(plan.orgId, orgId) && concerns(plan, caller, scope))
     .filter((work) => Math.min(stateOf(work), 2) === Number(listState))
     .toSorted((one, other) => timeOf(one).localeCompare(timeOf(other)))
   return Number(listState) ? works.reverse() : works
 }
 
 /** Whether a plan is work for somebody themselves (0), for a direct subordinate (1) or any (2) */
-export const concerns = ({ doers, orgId }: Plan, account: Account, scope: unknown): boolean =>
+export const concerns = ({ doers, orgId }: Plan, caller: Caller, scope: unknown): boolean =>
   doers.some((doer) => {
-    const superiors = superiorsOf(doer, orgId)
-    return [doer, superiors[0], superiors.find((superior) => superior === account)][Number(scope)] === account
+    const superiors = superiorsOf(caller, doer, orgId)
+    return [doer, superiors[0], superiors.find((superior) => superior === caller.account)][Number(scope)] === caller.account
   })
 
 export const unreadFor = (caller: Caller, orgId: unknown, listState: number, scope: number) =>
@@ -228,19 +238,32 @@ export function restorePlan(visitor: Visitor, plan: Plan, by: Account, reason: s
   bringWorks(visitor, plan)
 }
 
-export function complete(visitor: Visitor, work: CycleWork, by: Account, text: string, photos: string[], forOwners: boolean) {
-  const { orgId, projectId, name, place, doers } = work.plan
-  const time = now()
-  work.completion = { by, time, text, photos }
-  const record = { kind: 2, sourceId: work.id, orgId, projectId, worker: by, name, place, content: text, photos, completed: time }
-  putOnRecord(visitor, record, forOwners)
-  notify(visitor, ...doers)
+function recordFor({ id, plan }: CycleWork, { by, time, text, photos }: NonNullable<CycleWork['completion']>) {
+  const { orgId, projectId, name, place } = plan
+  return { kind: 2, sourceId: id, orgId, projectId, worker: by, name, place, content: text, photos, completed: time }
 }
+bringRecords((visitor) => cyclesIn(visitor).works.flatMap((work) => (work.completion ? recordFor(work, work.completion) : [])))
+
+export function complete(
+  visitor: Visitor,
+  work: CycleWork,
+  completion: NonNullable<CycleWork['completion']>,
+  wish: Wish & { isReported: boolean },
+) {
+  work.completion = completion
+  putOnRecord(visitor, { ...recordFor(work, completion), isReported: wish.isReported }, wish)
+  notify(visitor, ...work.plan.doers)
+}
+
+export const labelsOf = (visitor: Visitor, { id, instructions }: CycleWork) => [
+  ...(instructions.length ? ['已批示'] : []),
+  ...(recordOf(visitor, 2, id)?.isReported ? ['已汇报'] : []),
+]
 
 /** A superior's word on finished work */
 export function instruct(visitor: Visitor, work: CycleWork, by: Account, text: string, photos: string[]) {
   const { doers, orgId } = work.plan
-  if (!doers.some((doer) => superiorsOf(doer, orgId).includes(by))) throw new Refusal('只有上级可以批示')
+  if (!doers.some((doer) => superiorsOf(visitor, doer, orgId).includes(by))) throw new Refusal('只有上级可以批示')
   if (!work.completion) throw new Refusal('该工作还没有完成')
   work.instructions.push({ by, time: now(), text, photos })
   notify(visitor, ...doers)

@@ -27,16 +27,16 @@ function itemFor(caller: Caller, work: Publicity): PublicityItem {
     work_complete_time: completed,
     work_public_time: published,
     labelList: [period ? '已公示' : '已申请公示'],
-    dot: !period && mayPublish(caller.account, projectId),
+    dot: !period && mayPublish(caller, projectId),
     work_category: period || null,
-    flag: period > 0 && mayPublish(caller.account, projectId),
+    flag: period > 0 && mayPublish(caller, projectId),
   }
 }
 
 /** What the caller may decide about */
 function ownDecision(caller: Caller, id: unknown, isPublished: boolean): Publicity {
   const work = found(publicityIn(caller).find((work) => same(work.id, id)))
-  if (!mayPublish(caller.account, work.projectId)) throw new Refusal('只有第一处理岗位及其上级可以操作')
+  if (!mayPublish(caller, work.projectId)) throw new Refusal('只有第一处理岗位及其上级可以操作')
   if (work.period > 0 !== isPublished) throw new Refusal('该工作的公示状态已变化，请刷新后再试')
   return work
 }
@@ -54,8 +54,8 @@ function longest(periods: string): number {
   return period
 }
 
-serve(organizationApi.getPublicity, ({ pro_id }) => {
-  if (!handlerIn(pro_id)) throw new Refusal('该项目还没有设置工作公示的第一处理人')
+serve(organizationApi.getPublicity, ({ pro_id }, caller) => {
+  if (!handlerIn(caller, pro_id)) throw new Refusal('该项目还没有设置工作公示的第一处理人')
 })
 serve(workflowApi.waitWorkPublicity, ({ pageIndex, project_id }, caller) =>
   pageOf(
@@ -96,6 +96,6 @@ countBy(
   'workPublicRedDot',
   (caller, orgId) =>
     publicityIn(caller).filter(
-      ({ projectId, period }) => !period && projectOf(projectId)!.orgId === orgId && mayPublish(caller.account, projectId),
+      ({ projectId, period }) => !period && projectOf(projectId)!.orgId === orgId && mayPublish(caller, projectId),
     ).length,
 )

@@ -89,11 +89,10 @@ const proceduresIn = perWorld(() => {
   ])
 })
 
-const superiorOf = ({ author, orgId }: Procedure) => superiorsOf(author, orgId)[0]
 /** Whoever has no superior reviews their own. */
-const mayReview = (procedure: Procedure, account: Account) => {
-  const superiors = superiorsOf(procedure.author, procedure.orgId)
-  return superiors.length ? superiors.includes(account) : procedure.author === account
+const mayReview = ({ author, orgId }: Procedure, caller: Caller) => {
+  const superiors = superiorsOf(caller, author, orgId)
+  return superiors.length ? superiors.includes(caller.account) : author === caller.account
 }
 const isDeletable = ({ created }: Procedure) => created > minutesAgo(60)
 
@@ -118,9 +117,10 @@ export const exampleProcedure = faceFor(viewer('head'), proceduresIn(viewer('hea
 serve(workflowApi.workflowList, (query, caller) => {
   const { account } = caller
   const wanted = proceduresIn(caller).filter((procedure) => {
-    if ('workflow_state' in query) return procedure.state === query.workflow_state && mayReview(procedure, account)
+    if ('workflow_state' in query) return procedure.state === query.workflow_state && mayReview(procedure, caller)
     if (!same(procedure.orgId, query.org_id)) return false
-    return [procedure.author === account, superiorOf(procedure) === account, true][query.type - 1]
+    const [superior] = superiorsOf(caller, procedure.author, procedure.orgId)
+    return [procedure.author === account, superior === account, true][query.type - 1]
   })
   return pageOf(
     wanted.map((procedure) => faceFor(caller, procedure)),
@@ -167,7 +167,7 @@ serve([workflowApi.workflowQueRen, workflowApi.deleteDetail], (change, caller) =
     notifyAll(caller)
     return 0
   }
-  if (!mayReview(procedure, caller.account)) throw new Refusal('只有上级可以审核')
+  if (!mayReview(procedure, caller)) throw new Refusal('只有上级可以审核')
   if (procedure.state !== 1) throw new Refusal('该流程已审核，请刷新后再试')
   if ('workflow_step' in change) procedure.steps = JSON.parse(change.workflow_step)
   else procedure.state = change.workflow_state

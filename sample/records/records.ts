@@ -13,9 +13,7 @@ import { lotOf, spaceOf } from './estates.ts'
 import { concerns, instruct, publicityIn, putOnRecord, recordsIn, reply, type Served, type WorkRecord } from './store.ts'
 
 const recordOf = (caller: Caller, id: unknown) =>
-  found(
-    recordsIn(caller).find((record) => same(record.id, id) && [1, 2, 3].some((scope) => concerns(record, caller.account, scope))),
-  )
+  found(recordsIn(caller).find((record) => same(record.id, id) && [1, 2, 3].some((scope) => concerns(record, caller, scope))))
 
 /** Whether the first superior has read what was reported to them */
 function isRead(caller: Caller, record: WorkRecord): boolean {
@@ -48,7 +46,7 @@ function repeatFor(caller: Caller, { readers, instructions }: WorkRecord): numbe
 
 serve(organizationApi.getlistData, ({ type, org_id, pageIndex, pageSize, record_name }, caller) => {
   const records = recordsIn(caller)
-    .filter((record) => same(record.orgId, org_id) && concerns(record, caller.account, type))
+    .filter((record) => same(record.orgId, org_id) && concerns(record, caller, type))
     .filter(({ name }) => name.includes(record_name ?? ''))
   const page = pageOf(records, pageIndex, pageSize)
   return {
@@ -93,7 +91,7 @@ serve([organizationApi.getdetailsData, workflowApi.checkMessage], ({ id }, calle
   const { worker, orgId, served = {} } = record
   const { name, company, project, department, post } = wordsFor(worker, orgId)
   const who = { org_name: company, depa_name: department, post_name: post, user_name: name }
-  const goesOn = superiorsOf(caller.account, orgId).length > 0
+  const goesOn = superiorsOf(caller, caller.account, orgId).length > 0
   return {
     ...who,
     report_user: { ...who, project_name: project },
@@ -172,7 +170,7 @@ serve(organizationApi.getorganizationData, (form, caller) => {
     served: servedBy(form),
     isReported: Number(form.record_publicity_is2) === 1,
   }
-  putOnRecord(caller, record, Number(form.record_publicity_is) === 1)
+  putOnRecord(caller, record, { ...form, publicity: form.record_publicity_is })
 })
 
 /** 55 is never shown to owners, and 69 asks how they were reminded. Only one project has gardens. */
@@ -190,7 +188,7 @@ serve(organizationApi.getUserCompanyPermission, () => ({ canViewProjects: true }
 const isUnread = (caller: Caller, record: WorkRecord) => hasMark(caller, record) || hasMark(caller, record.instructions)
 
 const reportsIn = (caller: Caller, orgId: unknown, scope: number) =>
-  recordsIn(caller).filter((record) => record.isReported && same(record.orgId, orgId) && concerns(record, caller.account, scope))
+  recordsIn(caller).filter((record) => record.isReported && same(record.orgId, orgId) && concerns(record, caller, scope))
 
 function reportRow(caller: Caller, record: WorkRecord): WorkReportRow {
   const { name, project, department, post } = wordsFor(record.worker, record.orgId)

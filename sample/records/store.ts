@@ -1,12 +1,13 @@
 /** Finished work: what superiors hear of it, and what owners may see once whoever handles this in the project agrees. */
 import { maskPhone } from '../../src/common/texts.ts'
 import { nextId, numberFrom } from '../common.ts'
-import { now, on } from '../dates.ts'
+import { now, past } from '../dates.ts'
 import { roomAt } from '../estates.ts'
 import { spaces } from '../fees/store.ts'
 import { mark, seenAs, unmark } from '../marks.ts'
-import { superiorsOf, type Account } from '../people.ts'
+import { inChargeFor, projectOf, superiorsOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
+import type { Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
@@ -27,12 +28,15 @@ export interface Publicity {
 
 /** Who decides in each project. 翠湖苑 has nobody yet. */
 const handlers: Record<number, Account | undefined> = { 101: 'manager', 301: 'head' }
-export const handlerIn = (projectId: unknown) => handlers[Number(projectId)]
+export function handlerIn(visitor: Visitor, projectId: unknown): Account | undefined {
+  const handler = handlers[Number(projectId)]
+  return handler && inChargeFor(visitor, handler, projectOf(projectId)!.orgId)
+}
 
 /** The handler, and who stands above them */
-export function mayPublish(account: Account, projectId: number): boolean {
-  const handler = handlerIn(projectId)
-  return handler !== undefined && [handler, ...superiorsOf(handler)].includes(account)
+export function mayPublish(caller: Caller, projectId: number): boolean {
+  const handler = handlerIn(caller, projectId)
+  return handler !== undefined && [handler, ...superiorsOf(caller, handler, projectOf(projectId)!.orgId)].includes(caller.account)
 }
 
 const [broom, plant, lamp] = ['broom', 'plant', 'lamp'].map(photoOf)
@@ -54,23 +58,31 @@ export const publicityIn = perWorld((): Publicity[] => {
     worker,
     content,
     photos: [photo],
-    completed: on(-days, '16:30'),
+    completed: past(-days, '16:30'),
     period,
-    published: period ? on(-days, '18:05') : undefined,
+    published: period ? past(-days, '18:05') : undefined,
   })
   return numberFrom(1501, [
     work(3, '南门广场大扫除', 'caretaker', 0, '清扫南门广场和两侧绿化带，清运落叶 12 袋。', broom),
     work(1, '更换二期路灯', 'repairer', 1, '更换二期主干道路灯 6 盏，全部改为 LED 灯。', lamp),
-    work(2, '中心花园补种', 'caretaker', 3, '补种月季 40 株，浇透定根水。', plant, 3),
+    work(3, '中心花园补种', 'caretaker', 3, '补种月季 40 株，浇透定根水。', plant, 3),
     work(4, '修复3号楼入户灯', 'repairer', 5, '更换感应开关，夜间测试正常。', lamp, 1),
   ])
 })
+
+/** What a worker wants owners to see of finished work, as the forms ask for it */
+export interface Wish {
+  publicity?: unknown
+  /** 1 also shows it as an example, of good (record_civilization 1) or bad (0) behaviour. */
+  record_civilization_type?: unknown
+  record_civilization?: unknown
+}
 
 /** Work whose worker wants owners to see it. It waits until somebody decides. */
 function offerToOwners(visitor: Visitor, work: Omit<Publicity, 'id' | 'period' | 'published'>): Publicity {
   const offer = { id: nextId(), period: 0, ...work }
   publicityIn(visitor).unshift(offer)
-  const handler = handlerIn(work.projectId)
+  const handler = handlerIn(visitor, work.projectId)
   if (handler) notify(visitor, handler)
   return offer
 }
@@ -122,11 +134,11 @@ type NewRecord = Omit<WorkRecord, 'id' | 'recorded' | 'readers' | 'instructions'
   isReported?: boolean
 }
 
-const newRecord = (record: NewRecord & Partial<WorkRecord>): WorkRecord => ({
+const newRecord = (visitor: Visitor, record: NewRecord & Partial<WorkRecord>): WorkRecord => ({
   id: nextId(),
   recorded: now(),
   isReported: false,
-  readers: superiorsOf(record.worker, record.orgId).slice(0, 1),
+  readers: superiorsOf(visitor, record.worker, record.orgId).slice(0, 1),
   instructions: [],
   ...record,
 })
@@ -147,9 +159,14 @@ const everyday: [worker: Account, name: string, place: string, content: string][
   ['repairer', '检查水箱间门锁', '3号楼楼顶', '门锁完好，钥匙已交接。'],
 ]
 
+type Source = (visitor: Visitor) => NewRecord[]
+const sources: Source[] = []
+/** An area names the work that was finished before its world began. What is finished later comes by `putOnRecord`. */
+export const bringRecords = (source: Source) => sources.push(source)
+
 export const recordsIn = perWorld((visitor) => {
   const record = (worker: Account, days: number, name: string, place: string, content: string, more: Partial<WorkRecord> = {}) =>
-    newRecord({
+    newRecord(visitor, {
       orgId: 12,
       projectId: 101,
       worker,
@@ -158,15 +175,15 @@ export const recordsIn = perWorld((visitor) => {
       place,
       content,
       photos: [],
-      completed: on(-days, '15:20'),
-      recorded: on(-days, '16:05'),
+      completed: past(-days, '15:20'),
+      recorded: past(-days, '16:05'),
       isReported: true,
       ...more,
     })
   const instruction = (days: number, by: Account, text: string, replies: Instruction['replies'] = []): Instruction => ({
     id: nextId(),
     by,
-    time: on(-days, '17:30'),
+    time: past(-days, '17:30'),
     text,
     replies,
   })
@@ -192,7 +209,7 @@ export const recordsIn = perWorld((visitor) => {
       {
         instructions: [
           instruction(1, 'manager', '请在周五前完成维修。', [
-            { by: 'caretaker', to: 'manager', time: on(0, '08:15'), text: '好的，已约维修工。' },
+            { by: 'caretaker', to: 'manager', time: past(0, '08:15'), text: '好的，已约维修工。' },
           ]),
         ],
       },
@@ -217,31 +234,40 @@ export const recordsIn = perWorld((visitor) => {
   for (const record of records.slice(0, 6)) {
     const { instructions, readers, worker } = record
     if (instructions.length) mark(visitor, instructions, ...readers)
-    else mark(visitor, record, ...superiorsOf(worker, 12).slice(0, 1))
+    else mark(visitor, record, ...superiorsOf(visitor, worker, 12).slice(0, 1))
   }
-  return records
+
+  const offers = publicityIn(visitor)
+  const finished = sources
+    .flatMap((bring) => bring(visitor))
+    .filter(({ kind, sourceId }) => !records.some((known) => known.kind === kind && known.sourceId === sourceId))
+    .map((work) => ({ ...work, offer: offers.find(({ name, worker }) => name === work.name && worker === work.worker) }))
+  const offered = offers
+    .filter((offer) => !finished.some((work) => work.offer === offer))
+    .map((offer) => ({ ...offer, id: nextId(), orgId: 12, kind: offer.kind === 4 ? 3 : 0, place: '阳光花园', offer }))
+  const others = [...finished, ...offered].map((work) => newRecord(visitor, { recorded: work.completed, ...work }))
+  return [...records, ...others].toSorted((one, other) => other.recorded.localeCompare(one.recorded))
 })
 
 seenAs(4, (visitor, id) => recordsIn(visitor).find((record) => record.id === Number(id)))
 
 /** Of the worker themselves (1), a direct subordinate or somebody who has passed it on (2), or any subordinate (3) */
-export const concerns = ({ worker, orgId, readers }: WorkRecord, account: Account, scope: number): boolean =>
-  [worker === account, readers.includes(account), superiorsOf(worker, orgId).includes(account)][scope - 1] ?? false
+export const concerns = ({ worker, orgId, readers }: WorkRecord, caller: Caller, scope: number): boolean =>
+  [worker === caller.account, readers.includes(caller.account), superiorsOf(caller, worker, orgId).includes(caller.account)][
+    scope - 1
+  ] ?? false
 
 /** Puts finished work on record, and offers it to the owners if its worker wants that. Public areas know two kinds of offers. */
-export function putOnRecord(visitor: Visitor, work: NewRecord, forOwners: boolean, offeredAs = [3, 1, 2, 4][work.kind]!) {
-  const record = newRecord(work)
+export function putOnRecord(visitor: Visitor, work: NewRecord, wish: Wish, offeredAs = [3, 1, 2, 4][work.kind]!) {
+  const record = newRecord(visitor, work)
   const { projectId, name, worker, content, photos, completed } = record
-  if (forOwners && projectId)
-    record.offer = offerToOwners(visitor, {
-      kind: offeredAs,
-      name,
-      projectId,
-      worker,
-      content,
-      photos,
-      completed,
-    })
+  if (projectId) {
+    const offer = { kind: offeredAs, name, projectId, worker, content, photos, completed }
+    const isGood = Number(wish.record_civilization) === 1
+    if (Number(wish.record_civilization_type))
+      record.offer = offerToOwners(visitor, { ...offer, name: `${isGood ? '文明' : '不文明'}公示：${name}` })
+    if (Number(wish.publicity)) record.offer = offerToOwners(visitor, offer)
+  }
   recordsIn(visitor).unshift(record)
   if (record.isReported) mark(visitor, record, ...record.readers)
   notify(visitor, worker)
@@ -256,12 +282,21 @@ function tell(visitor: Visitor, about: object, whom: Account[]) {
 export function instruct(visitor: Visitor, record: WorkRecord, by: Account, text: string, goesOn: boolean) {
   record.instructions.push({ id: nextId(), by, time: now(), text, replies: [] })
   tell(visitor, record.instructions, [record.worker])
-  const next = superiorsOf(by, record.orgId)[0]
-  if (!goesOn || !next || record.readers.includes(next)) return
+  if (goesOn) passUp(visitor, record, by)
+}
+
+/** Lets the superior of whoever has read a record read it, too. */
+export function passUp(visitor: Visitor, record: WorkRecord, by: Account) {
+  const next = superiorsOf(visitor, by, record.orgId)[0]
+  if (!next || record.readers.includes(next)) return
   record.isReported = true
   record.readers.push(next)
   tell(visitor, record, [next])
 }
+
+/** The record of arranged (kind 1) or cycle work (2) */
+export const recordOf = (visitor: Visitor, kind: 1 | 2, sourceId: number) =>
+  recordsIn(visitor).find((record) => record.kind === kind && record.sourceId === sourceId)
 
 export function reply(visitor: Visitor, record: WorkRecord, id: unknown, by: Account, to: Account, text: string) {
   record.instructions.find((instruction) => instruction.id === Number(id))!.replies.push({ by, to, time: now(), text })

@@ -8,7 +8,7 @@ import { now } from '../dates.ts'
 import { addressOf, buildingsOf, roomOf } from '../estates.ts'
 import { accountOfEmployee, choicesAt, employeesAt } from '../organisation.ts'
 import { openPayment, paymentState } from '../payments.ts'
-import { personOf, postIn, profileOf, projectOf, type Account } from '../people.ts'
+import { personOf, profileOf, projectOf, type Account } from '../people.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { notifyAll } from '../sockets.ts'
 import type { Visitor } from '../worlds.ts'
@@ -21,12 +21,15 @@ import {
   moneyOf,
   moneyStateOf,
   newOrder,
+  openOrders,
   ordersIn,
+  ordersToSend,
   owesMoney,
   ownDispatch,
   rowOf,
   secondsOf,
   statusOf,
+  waitsFor,
   type Dispatch,
   type Order,
 } from './store.ts'
@@ -47,16 +50,9 @@ function demandVisit(time: string) {
 
 const newestFirst = (orders: Order[]) => orders.toSorted((one, other) => other.filed.localeCompare(one.filed))
 
-/** The cashier collects what the repairer hasn't. */
-function collects(order: Order, account: Account) {
-  const { department, projectId } = postIn(account, projectOf(order.room.projectId)!.orgId)
-  return department === '财务部' && projectId === order.room.projectId && owesMoney(order)
-}
-
 serve(repairApi.repairsUserList, ({ status, curPage, limit, proId }, { account, ...visitor }) => {
   const orders = newestFirst(ordersIn(visitor)).filter(
-    (order) =>
-      same(order.room.projectId, proId) && (Number(status) === 1 || ownDispatch(order, account) || collects(order, account)),
+    (order) => same(order.room.projectId, proId) && (Number(status) === 1 || waitsFor(order, account)),
   )
   return { all: orders.slice((curPage - 1) * limit, curPage * limit).map((order) => rowOf(order, account)) }
 })
@@ -86,6 +82,7 @@ serve(repairApi.changeRepairOrder, ({ repartsId, toTime, info }, caller) => {
   demandVisit(toTime)
   order.stage = 2
   order.team = [{ ...dispatchTo(caller.account, caller.account, toTime, info), state: 'accepted' }]
+  order.reason = undefined
   notifyAll(caller)
 })
 
@@ -93,7 +90,7 @@ serve(repairApi.cancelRepairOrder, ({ repartsId, text }, caller) => {
   const order = orderOf(caller, repartsId)
   demand(order, 1, 2, 3)
   if (!text) throw new Refusal('请输入取消原因')
-  order.stage = 7
+  Object.assign(order, { stage: 7, reason: `取消原因：${text}` })
   notifyAll(caller)
 })
 
@@ -105,6 +102,7 @@ serve(repairApi.sendRepairOrder, ({ repartsId, workers, info, type, toTime }, ca
   demand(order, type === 1 ? 2 : 3)
   demandVisit(toTime)
   order.team = repairersOf(caller, workers).map((repairer) => dispatchTo(repairer, caller.account, toTime, info ?? ''))
+  order.reason = undefined
   notifyAll(caller)
 })
 
@@ -162,6 +160,7 @@ serve(repairApi.orderOn, ({ id, status, info }, caller) => {
     if (!info) throw new Refusal('请输入拒绝理由')
     // With nobody left it waits to be dispatched again.
     order.team = order.team.filter((other) => other !== dispatch)
+    order.reason = `${caller.person.name}已拒绝：${info}`
   }
   notifyAll(caller)
 })
@@ -256,10 +255,9 @@ serve(repairApi.replaceRepair, ({ pageIndex, org_id }, caller) => {
 })
 
 export function proxyRepairOf(order: Order, visitor: Visitor): ProxyRepair {
-  const { id, room, kind, info, photos, userName, userTel, filed, visitFrom, visitTo, team } = order
+  const { room, kind, info, photos, userName, userTel, filed, visitFrom, visitTo, team } = order
   const dispatch = team.at(0)
   return {
-    id,
     address: projectOf(room.projectId)!.name + addressOf(room),
     user_name: userName,
     user_tel: userTel,
@@ -290,22 +288,8 @@ export function proxyRepairOf(order: Order, visitor: Visitor): ProxyRepair {
 
 // Badges
 
-/** Orders in the caller's project, or in all of the company for the head office */
-function countOrders({ account, ...visitor }: Caller, orgId: number, waits: (order: Order) => boolean) {
-  const { projectId } = postIn(account, orgId)
-  return ordersIn(visitor).filter(
-    (order) =>
-      projectOf(order.room.projectId)!.orgId === orgId &&
-      (!projectId || projectId === order.room.projectId) &&
-      order.stage < 3 &&
-      waits(order),
-  ).length
-}
-
-countBy('repairTakeOrderCount', (caller, orgId) => countOrders(caller, orgId, (order) => statusOf(order) < 3))
-countBy('repairToBeProcessedCount', (caller, orgId) =>
-  countOrders(caller, orgId, (order) => {
-    const own = ownDispatch(order, caller.account)
-    return own ? own.state !== 'finished' : collects(order, caller.account)
-  }),
+countBy('repairTakeOrderCount', (caller, orgId) => ordersToSend(caller, orgId).length)
+countBy(
+  'repairToBeProcessedCount',
+  (caller, orgId) => openOrders(caller, orgId).filter((order) => waitsFor(order, caller.account)).length,
 )

@@ -5,7 +5,7 @@ import { minutesAgo, now, on } from '../dates.ts'
 import { addressOf, roomAt, type Room } from '../estates.ts'
 import { countInHand } from '../leaving.ts'
 import type { Charge } from '../payments.ts'
-import { personOf, profileOf, projectOf, type Account } from '../people.ts'
+import { personOf, postIn, profileOf, projectOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import type { Caller } from '../serve.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
@@ -58,6 +58,8 @@ export interface Order {
   /** What counts while nobody is dispatched: 1 filed, 2 taken in, 7 and 8 cancelled */
   stage: 1 | 2 | 7 | 8
   team: Dispatch[]
+  /** Why it was refused or cancelled last, which customer service reads */
+  reason?: string
   paid: boolean
 }
 
@@ -140,6 +142,28 @@ countInHand('work', '报修工单', (...whose) => openOrdersOf(...whose).length)
 const teamFor = ({ team }: Order, account: Account) =>
   team.toSorted((one, other) => Number(other.repairer === account) - Number(one.repairer === account))
 
+/** Orders in the caller's project, or in all of the company for the head office, that aren't cancelled */
+export function openOrders({ account, ...visitor }: Caller, orgId: number): Order[] {
+  const { projectId } = postIn(account, orgId)
+  return ordersIn(visitor).filter(
+    ({ room, stage }) => projectOf(room.projectId)!.orgId === orgId && (!projectId || projectId === room.projectId) && stage < 3,
+  )
+}
+/** Those that customer service still has to take in, or to send to somebody */
+export const ordersToSend = (caller: Caller, orgId: number) => openOrders(caller, orgId).filter((order) => statusOf(order) < 3)
+
+/** The cashier collects what the repairer hasn't. */
+function collects(order: Order, account: Account) {
+  const { department, projectId } = postIn(account, projectOf(order.room.projectId)!.orgId)
+  return department === '财务部' && projectId === order.room.projectId && owesMoney(order)
+}
+
+/** What somebody has to repair, or to collect for */
+export function waitsFor(order: Order, account: Account): boolean {
+  const own = ownDispatch(order, account)
+  return own ? order.stage < 3 && (own.state !== 'finished' || owesMoney(order)) : collects(order, account)
+}
+
 const minutesLeftSince = (time: string) =>
   Math.max(0, minutesToAccept - Math.floor((Date.now() - parseDate(time).getTime()) / 60_000))
 
@@ -174,7 +198,6 @@ export function rowOf(order: Order, account: Account): RepairOrderRow {
     sendOrdersId: first?.id ?? '',
     createTime: filed,
     surplusTime: minutesLeft === null ? null : minutesLeft ? `${minutesLeft}分钟` : '已超时',
-    surplusMinutes: minutesLeft,
     dot: Number(own ? status === 3 : status < 3),
   }
 }
@@ -184,7 +207,7 @@ export function detailOf(order: Order, caller: Caller): RepairDetail {
   return {
     repairsUser: rowOf(order, caller.account),
     orders: team.map((dispatch) => sendOrderOf(order, dispatch, caller)),
-    attentionInfo: team[0]?.notes ?? null,
+    attentionInfo: order.reason ?? team[0]?.notes ?? null,
     all_time: team.reduce((sum, dispatch) => sum + secondsOf(dispatch), 0),
     every_minute: price,
     proId: order.room.projectId,
@@ -193,9 +216,8 @@ export function detailOf(order: Order, caller: Caller): RepairDetail {
 }
 
 function sendOrderOf(order: Order, dispatch: Dispatch, visitor: Visitor): SendOrder {
-  const { id, repairer, by, time, notes, state, beginTime, endTime, photos } = dispatch
+  const { repairer, by, time, notes, state, beginTime, endTime, photos } = dispatch
   return {
-    id,
     sysEmpUserName: personOf(repairer).name,
     sysEmpUserTel: profileOf(visitor, repairer).tel,
     sysUserName: personOf(by).name,

@@ -6,25 +6,19 @@ import { dayFromNow } from '../dates.ts'
 import { menu } from '../menu.ts'
 import { publish } from '../notices/store.ts'
 import { partners } from '../partners.ts'
-import { postIn } from '../people.ts'
-import { Refusal, serve, type Caller } from '../serve.ts'
+import { worksFor } from '../people.ts'
+import { Refusal, serve } from '../serve.ts'
 import { perWorld } from '../worlds.ts'
+import { chooseCompany, currentCompany, mayOpen } from './store.ts'
 
 // Company
 
-/** The company in which each session works, once its user has chosen one */
-const companyIn = perWorld(() => new Map<string, number>())
-const currentCompany = (caller: Caller) => companyIn(caller).get(caller.uuid) ?? caller.person.posts[0].orgId
-
 serve(repairApi.changeCompany, ({ org_id }, caller) => {
-  if (!caller.person.posts.some(({ orgId }) => orgId === Number(org_id))) throw new Refusal('您不在该公司任职')
-  companyIn(caller).set(caller.uuid, Number(org_id))
+  if (!worksFor(caller, caller.account, org_id)) throw new Refusal('您不在该公司任职')
+  chooseCompany(caller, Number(org_id))
 })
 
 // Rights
-
-const mayOpen = (menuId: unknown, orgId: unknown, { account }: Caller) =>
-  !postIn(account, orgId).closedMenus?.includes(Number(menuId))
 
 serve(noticeApi.getEmployeeMenuByUserInfo, ({ menuId, org_id }, caller) => ({
   data: mayOpen(menuId, org_id, caller) ? ('true' as const) : ('false' as const),
@@ -35,9 +29,9 @@ serve(noticeApi.getHeadRed, ({ list, org_id }, caller) => ({
 
 /** A small company that only guards a gate needs little of the menu. */
 const needed = ['我的通知', '工作安排', '巡逻管理', '值日管理', '事件报告', '规章制度']
-serve(chatApi.getEmployeeMenu, (_, caller) => ({
-  datalist: currentCompany(caller) === 31 ? menu().filter(({ text }) => needed.includes(text)) : menu(),
-}))
+const menuOf = (orgId: number) => (orgId === 31 ? menu().filter(({ text }) => needed.includes(text)) : menu())
+
+serve(chatApi.getEmployeeMenu, (_, caller) => ({ datalist: menuOf(currentCompany(caller)) }))
 
 // Badges
 
@@ -51,35 +45,41 @@ const onHome: Counter[] = [
   'queryCount',
   'renovationCheckCount',
 ]
-const onlyInMenu: Counter[] = [
-  'WorkDebaCount',
-  'repairTakeOrderCount',
-  'prowerList',
-  'duetCount',
-  'Incentive',
-  'huiDaCount',
-  'meetCount',
-  'equipmentCount',
-  'patrolCount',
-  'reimburCount',
-  'stampedTotal',
-  'litigationEmployeeTotal',
-]
+/** Counted on an item of the menu alone, which has this id */
+const inMenu = {
+  WorkDebaCount: 5,
+  repairTakeOrderCount: 6,
+  prowerList: 16,
+  duetCount: 17,
+  Incentive: 18,
+  huiDaCount: 20,
+  meetCount: 24,
+  equipmentCount: 28,
+  patrolCount: 29,
+  reimburCount: 30,
+  stampedTotal: 31,
+  litigationEmployeeTotal: 93,
+} satisfies Partial<Record<Counter, number>>
 
 serve(chatApi.getEmpRedDotsCount, ({ org_id }, caller) => {
-  const sum = (counters: Counter[]) => counters.reduce((total, counter) => total + countFor(caller, Number(org_id), counter), 0)
-  const each = [...onHome, ...onlyInMenu].map((counter) => [counter, sum([counter])])
+  const company = Number(org_id)
+  const sum = (counters: Counter[]) => counters.reduce((total, counter) => total + countFor(caller, company, counter), 0)
+  const isOpen = (id: number) => menuOf(company).some((item) => item.id === id && mayOpen(item.menuId, company, caller))
+  // What nobody can open counts nothing.
+  const open = Object.entries(inMenu).flatMap(([counter, id]) => (isOpen(id) ? (counter as keyof typeof inMenu) : []))
   return {
-    ...Object.fromEntries(each),
+    ...Object.fromEntries([...onHome, ...open].map((counter) => [counter, sum([counter])])),
     count: sum(onHome),
     count2: sum(['count2']),
-    count3: sum(onlyInMenu),
+    count3: sum(open),
     count4: sum(['count4']),
     workPublicRedDot: sum(['workPublicRedDot']) > 0,
   }
 })
 serve(chatApi.getAppDotCount, ({ org_id }, caller) => ({
   zcount: onHome.reduce((total, counter) => total + countFor(caller, Number(org_id), counter), 0),
+  paiBanredTotal: countFor(caller, Number(org_id), 'paiBanredTotal'),
+  zhiBanredTotal: countFor(caller, Number(org_id), 'zhiBanredTotal'),
 }))
 
 // Banners and reminders
@@ -126,5 +126,7 @@ serve(userApi.getExpiring, (_, { account }) => ({
 // Address book
 
 serve(chargeApi.addDraloOaMaillist, ({ org_id, mail_type, mail_company }, caller) => {
-  if (mail_type === '便民通讯录') publish(caller, Number(org_id), `便民通讯录新增：${mail_company}`)
+  if (mail_type !== '便民通讯录') return
+  const content = `<p>${mail_company}已加入便民通讯录。</p>`
+  publish(caller, { orgId: Number(org_id), sender: caller.account, name: `便民通讯录新增：${mail_company}`, content })
 })

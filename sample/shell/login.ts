@@ -3,8 +3,8 @@ import { found } from '../common.ts'
 import {
   accountByTel,
   accountOf,
-  companies,
   companyOf,
+  employersOf,
   password,
   personOf,
   postIn,
@@ -12,7 +12,7 @@ import {
   projectOf,
   userOf,
 } from '../people.ts'
-import { newSession, Refusal, serve, serveOpenly, type Caller } from '../serve.ts'
+import { newSession, Refusal, serve, serveOpenly, tokensIn, type Caller } from '../serve.ts'
 import { perWorld } from '../worlds.ts'
 import { spendTicket } from './captcha.ts'
 import { sendCode, sendCodeAtOnce, spendCode } from './sms.ts'
@@ -32,16 +32,16 @@ serveOpenly(userApi.login, ({ loginName, loginPwd, slide_ticket }, visitor) => {
     throw new Refusal('手机号或密码错误', 1, { loginFailCount: count + 1 })
   }
   failures.delete(loginName)
-  if (!account) {
-    const { id, name, tel } = newcomer
-    return { uuid: '', user: { userId: id, userName: name, userTel: tel }, draloOrganizeList: [] }
+  const employers = account ? employersOf(visitor, account) : []
+  if (!account || !employers.length) {
+    const { id, name } = account ? personOf(account) : newcomer
+    return { uuid: '', user: { userId: id, userName: name, userTel: loginName }, draloOrganizeList: [] }
   }
-  const { posts } = personOf(account)
   return {
     uuid: newSession(account),
     user: userOf(visitor, account),
-    draloOrganizeList: companies.filter(({ orgId }) => posts.some((post) => post.orgId === orgId)),
-    orgId: posts[0].orgId,
+    draloOrganizeList: employers,
+    orgId: employers[0].orgId,
   }
 })
 
@@ -75,7 +75,11 @@ serveOpenly(userApi.findPassword, ({ mobile, code, password }, visitor) => {
   return { msg: '密码修改成功' }
 })
 
-serve(userApi.getPostToken, () => Math.random().toString(36).slice(2))
+serve(userApi.getPostToken, (_, caller) => {
+  const token = Math.random().toString(36).slice(2)
+  tokensIn(caller).add(token)
+  return token
+})
 
 serve([userApi.getpersonList, userApi.employeeInfoUrl], ({ user_id, org_id }) => {
   const account = accountOf(user_id)

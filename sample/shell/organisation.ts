@@ -1,8 +1,18 @@
 /** Companies, projects, departments, posts and people, which the forms of all areas offer. */
 import { arrangementApi, arrangementApi1, articleApi, chargeApi, goodsApi, staffApi } from '../../src/api/index.ts'
-import { choicesAt, colleagueOf, companiesOf, departmentsAt, employeesAt, postsAt, projectsOf, seatIn } from '../organisation.ts'
+import {
+  choicesAt,
+  colleagueOf,
+  companiesOf,
+  departmentsAt,
+  employeesAt,
+  postsAt,
+  projectsOf,
+  seatIn,
+  type Place,
+} from '../organisation.ts'
 import { companyOf, postIn, projects } from '../people.ts'
-import { serve } from '../serve.ts'
+import { serve, type Caller } from '../serve.ts'
 
 /** The head office acts in the company and all its projects, everybody else in their own project. */
 serve(chargeApi.projectName, ({ orgId }, { account }) => {
@@ -36,8 +46,12 @@ serve(arrangementApi.applyUserExistOrganize, (_, caller) => ({
   datalist: companiesOf(caller).map(({ orgId, orgName }) => ({ org_id: orgId, org_name: orgName })),
 }))
 
-serve(articleApi.getApplyUser, ({ level, ...place }, caller) => ({ datalist: choicesAt(caller, level, place) }))
-serve(arrangementApi1.getLocationSelection, ({ level, ...place }, caller) => choicesAt(caller, level, place))
+/** Whoever works in a project has no say about the departments of the head office. */
+const ownChoicesAt = (caller: Caller, level: number, place: Place) =>
+  level === 3 && !place.project_id && postIn(caller.account, place.org_id).projectId ? [] : choicesAt(caller, level, place)
+
+serve(articleApi.getApplyUser, ({ level, ...place }, caller) => ({ datalist: ownChoicesAt(caller, level, place) }))
+serve(arrangementApi1.getLocationSelection, ({ level, ...place }, caller) => ownChoicesAt(caller, level, place))
 serve(arrangementApi1.getLocationSelection1, ({ level, ...place }, caller) => choicesAt(caller, level, place))
 serve(goodsApi.getDepartmentEmployeesByCurrentUser, ({ level, ...place }, caller) => choicesAt(caller, level, place))
 

@@ -1,19 +1,34 @@
 /** What owners and staff post about the estate, and the tasks in public areas that come of it. */
-import type { SnapshotReply } from '../../src/api/clapApi.ts'
+import type { InteractionMessage, SnapshotReply } from '../../src/api/clapApi.ts'
 import { clapApi, snapshotApi } from '../../src/api/index.ts'
 import { picturesIn } from '../../src/common/photos/addresses.ts'
 import { found, nextId, same } from '../common.ts'
 import { now } from '../dates.ts'
-import { postIn, projectOf } from '../people.ts'
-import { putOnRecord } from '../records/store.ts'
-import { pageOf, Refusal, serve } from '../serve.ts'
-import { notifyAll } from '../sockets.ts'
+import { markOf, unmark } from '../marks.ts'
+import { accountOf, personOf, postIn, projectOf, projects, superiorsOf } from '../people.ts'
+import { inform } from '../personal/store.ts'
+import { bringRecords, putOnRecord } from '../records/store.ts'
+import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
+import { notify, notifyAll } from '../sockets.ts'
 import type { Visitor } from '../worlds.ts'
 import { answersTo, commentRow, commentsOn, entryRow, follows, postRow, taskRow, withAnswers } from './rows.ts'
-import { authorOf, feedIn, staffOf, type Post } from './store.ts'
+import {
+  addComment,
+  authorOf,
+  authors,
+  feedIn,
+  staffOf,
+  tell,
+  type Comment,
+  type Message,
+  type Post,
+  type Task,
+} from './store.ts'
 
 const postOf = (visitor: Visitor, id: unknown) => found(feedIn(visitor).posts.find((post) => same(post.id, id)))
 const commentOf = (visitor: Visitor, id: unknown) => found(feedIn(visitor).comments.find((comment) => same(comment.id, id)))
+/** The comment on the post itself under which one stands */
+const beginningOf = (comment: Comment): Comment => (comment.answered ? beginningOf(comment.answered) : comment)
 const newestFirst = (posts: Post[]) => posts.toSorted((one, other) => other.time.localeCompare(one.time))
 
 // Tasks
@@ -47,7 +62,9 @@ serve([snapshotApi.confirmOrder, snapshotApi.eddData], (decision, caller) => {
     case 3: {
       if (!decision.refused_content) throw new Refusal('请输入拒绝理由')
       // It goes to the superior, or waits to be dispatched again where there is none.
-      const { boss } = postIn(caller.account, projectOf(post.projectId)!.orgId)
+      const { orgId } = projectOf(post.projectId)!
+      const [boss] = superiorsOf(caller, caller.account, orgId)
+      if (boss) inform(caller, boss, orgId, `${caller.person.name}拒绝了“${post.text}”：${decision.refused_content}`)
       post.task = boss && { ...task, id: nextId(), handler: boss, sentBy: caller.account, sent: now() }
       break
     }
@@ -57,40 +74,60 @@ serve([snapshotApi.confirmOrder, snapshotApi.eddData], (decision, caller) => {
       if (!photos.length && (decision.publicity || decision.record_civilization_type)) throw new Refusal('上传照片后方可公示')
       const completed = now()
       Object.assign(task, { status: 6, completed, report: decision.complete_content, photos })
-      const record = {
-        kind: 3,
-        orgId: projectOf(post.projectId)!.orgId,
-        projectId: post.projectId,
-        worker: caller.account,
-        name: post.text,
-        place: post.place ?? '',
-        content: decision.complete_content ?? '',
-        photos,
-        completed,
-      }
-      putOnRecord(caller, record, !!decision.publicity, post.kind === 2 ? 4 : 5)
+      const record = { ...recordFor(post, task), isReported: Number(decision.report) === 1 }
+      putOnRecord(caller, record, decision, post.kind === 2 ? 4 : 5)
     }
   }
   notifyAll(caller)
 })
 
+const recordFor = ({ projectId, text, place }: Post, { handler, report, photos, completed }: Task) => ({
+  kind: 3,
+  orgId: projectOf(projectId)!.orgId,
+  projectId,
+  worker: handler,
+  name: text,
+  place: place ?? '',
+  content: report ?? '',
+  photos,
+  completed: completed!,
+})
+bringRecords((visitor) => feedIn(visitor).posts.flatMap((post) => (post.task?.completed ? recordFor(post, post.task) : [])))
+
 // The feed
 
-serve(clapApi.clapList, ({ pageIndex, user_id, id, project_id, myConcern }, caller) => {
+/** All estates lie in one city. */
+const isInCity = (latitude: number, longitude: number) => Math.hypot(latitude - 40.8254, longitude - 111.6681) < 0.5
+
+serve(clapApi.clapList, ({ pageIndex, user_id, id, project_id, myConcern, latitude, longitude }, caller) => {
   const wanted = newestFirst(feedIn(caller).posts).filter(
     (post) =>
       (!user_id || same(post.author.id, user_id)) &&
       (!id || same(post.id, id)) &&
       (!project_id || same(post.projectId, project_id)) &&
-      (!myConcern || follows(caller, post.author)),
+      (!myConcern || follows(caller, post.author)) &&
+      (latitude == null || longitude == null || isInCity(latitude, longitude)),
   )
-  return {
-    ...pageOf(
-      wanted.map((post) => postRow(post, caller)),
-      pageIndex,
-    ),
-    totalNumber: wanted.length,
-  }
+  const { datalist } = pageOf(wanted, pageIndex)
+  return { datalist: datalist.map((post) => postRow(post, caller)), totalNumber: wanted.length }
+})
+
+serve(clapApi.addData, ({ photo_remarks, first_photo, second_photo, the_third_photo, pro_id, org_id }, caller) => {
+  feedIn(caller).posts.unshift({
+    id: nextId(),
+    author: staffOf(caller, caller.account),
+    text: photo_remarks ?? '',
+    time: now(),
+    likes: new Set(),
+    // For a whole company, its first estate has to do.
+    projectId: projects.find(({ id, orgId }) => same(id, pro_id) || same(orgId, org_id))!.id,
+    kind: 3,
+    photos: [first_photo, second_photo, the_third_photo].filter((photo) => photo !== null),
+    place: null,
+    anonymous: false,
+  })
+  notifyAll(caller)
+  return { code: 200 }
 })
 
 serve(clapApi.deleteClapList, ({ id }, caller) => {
@@ -98,12 +135,63 @@ serve(clapApi.deleteClapList, ({ id }, caller) => {
   if (post.author.id !== caller.person.id) throw new Refusal('只能删除自己发布的内容')
   const feed = feedIn(caller)
   feed.posts = feed.posts.filter((other) => other !== post)
+  feed.messages = feed.messages.filter((message) => message.post !== post)
   notifyAll(caller)
 })
 
+serve(clapApi.deleteClapData, ({ id }, caller) => {
+  const { text, author, time, photos, task, projectId, place } = postOf(caller, id)
+  const [first_photo = null, second_photo = null, the_third_photo = null] = photos
+  const publishInfo = {
+    photo_remarks: text,
+    building_number: author.room ? author.room.district + author.room.tower : place,
+    begin_time: time,
+    first_photo,
+    second_photo,
+    the_third_photo,
+  }
+  if (!task) return { publishInfo, taskInfo: null, dispatchList: null }
+  const { department, post } = postIn(task.handler, projectOf(projectId)!.orgId)
+  const [first = null, second = null, third = null] = task.photos
+  return {
+    publishInfo,
+    taskInfo: {
+      userName: personOf(task.sentBy).name,
+      processing_details: `已派给${department}${post}处理。`,
+      create_time: task.sent,
+      details_first_photo: null,
+    },
+    dispatchList:
+      task.status === 3
+        ? []
+        : [
+            {
+              userName: personOf(task.handler).name,
+              end_of_personal_task: task.report,
+              end_time: task.completed,
+              end_of_personal_first_photo: first,
+              end_of_personal_second_photo: second,
+              end_of_personal_the_third_photo: third,
+            },
+          ],
+  }
+})
+
 serve(clapApi.givethumbs, ({ type, id }, caller) => {
-  const { likes } = type === 1 ? postOf(caller, id) : commentOf(caller, id)
-  if (!likes.delete(caller.person.id)) likes.add(caller.person.id)
+  const comment = type === 2 ? commentOf(caller, id) : undefined
+  const post = comment?.post ?? postOf(caller, id)
+  const { likes, author } = comment ?? post
+  const to = accountOf(author.id)
+  const feed = feedIn(caller)
+  if (likes.delete(caller.person.id)) {
+    const isThis = (message: Message) => message.kind === 3 && message.post === post && message.comment === comment
+    feed.messages = feed.messages.filter((message) => !isThis(message) || message.by.id !== caller.person.id)
+  } else {
+    likes.add(caller.person.id)
+    if (!to || to === caller.account) return
+    tell(caller, { to, by: staffOf(caller, caller.account), kind: 3, post, comment, time: now() })
+  }
+  if (to) notify(caller, to)
 })
 
 serve(snapshotApi.giveList, ({ id, pageIndex }, caller) => {
@@ -118,10 +206,7 @@ serve(snapshotApi.giveList, ({ id, pageIndex }, caller) => {
 
 serve([clapApi.commentList, snapshotApi.commentList], ({ id, pageIndex }, caller) => {
   const comments = commentsOn(caller, postOf(caller, id)).filter(({ answered }) => !answered)
-  return pageOf(
-    comments.map((comment) => commentRow(comment, caller)),
-    pageIndex,
-  )
+  return { datalist: pageOf(comments, pageIndex).datalist.map((comment) => commentRow(comment, caller)) }
 })
 
 serve(clapApi.moreCommentList, ({ id, pageIndex }, caller) => {
@@ -132,29 +217,77 @@ serve(clapApi.moreCommentList, ({ id, pageIndex }, caller) => {
       by_userName: answer.answered!.author.name,
     })),
   }))
-  return pageOf(rows, pageIndex, 5)
+  const { datalist, isEndPage } = pageOf(rows, pageIndex, 5)
+  return { datalist, isEndPage }
 })
 
-serve(clapApi.commentData, ({ id, text, comment_id }, caller) => {
-  feedIn(caller).comments.push({
+serve(clapApi.commentData, ({ id, text, comment_id, mentionUserIds = [] }, caller) => {
+  const comment = {
     id: nextId(),
     author: staffOf(caller, caller.account),
     text,
     time: now(),
-    likes: new Set(),
+    likes: new Set<number>(),
     post: postOf(caller, id),
     answered: comment_id ? commentOf(caller, comment_id) : undefined,
-  })
+  }
+  addComment(
+    caller,
+    comment,
+    mentionUserIds.flatMap((userId) => accountOf(userId) ?? []),
+  )
   notifyAll(caller)
 })
 
 serve(clapApi.deleteCommentList, ({ id }, caller) => {
   const comment = commentOf(caller, id)
-  if (comment.author.id !== caller.person.id) throw new Refusal('只能删除自己的评论')
+  if (![comment.author.id, comment.post.author.id].includes(caller.person.id)) throw new Refusal('只能删除自己的评论')
   const gone = [comment, ...withAnswers(caller, comment)]
   const feed = feedIn(caller)
   feed.comments = feed.comments.filter((other) => !gone.includes(other))
+  feed.messages = feed.messages.filter((message) => !message.comment || !gone.includes(message.comment))
   notifyAll(caller)
+})
+
+// Messages
+
+const messagesTo = (caller: Caller) => feedIn(caller).messages.filter(({ to }) => to === caller.account)
+
+serve(clapApi.clapMessageList, ({ pageno }, caller) => {
+  const messages = messagesTo(caller)
+  const rows = messages.map((message): InteractionMessage => {
+    const { by, kind, post, comment, time } = message
+    const { user_front_head_portrait, user_nickname, problem_status } = postRow(post, caller)
+    return {
+      remindId: markOf(caller, message) ?? 0,
+      questionId: post.id,
+      questionUserAvatar: user_front_head_portrait,
+      questionUserName: user_nickname,
+      questionTitle: post.text,
+      questionStatus: problem_status,
+      photographType: { 1: 2, 2: 3, 3: 1 }[post.kind],
+      interactiveType: kind,
+      interactiveTime: time,
+      replyId: comment && beginningOf(comment).id,
+      replyContent: comment?.text,
+      replyUserId: by.id,
+      replyUserName: by.name,
+    }
+  })
+  return {
+    dralo_portal_interactive_message_list: { all: pageOf(rows, pageno).datalist },
+    redDotTotalCount: rows.filter(({ remindId }) => remindId).length,
+  }
+})
+
+serve(clapApi.clearRedDot, ({ questionId }, caller) => {
+  for (const message of messagesTo(caller)) if (same(message.post.id, questionId)) unmark(caller, message, caller.account)
+})
+
+serve(clapApi.searchUsersByNickname, ({ nickname }, caller) => {
+  const found = authors(caller).filter(({ name }) => name.includes(nickname))
+  const users = found.map(({ id, name, portrait }) => ({ userId: id, userNickname: name, userFrontHeadPortrait: portrait }))
+  return { datalist: [users] }
 })
 
 // People

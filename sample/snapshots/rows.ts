@@ -116,6 +116,7 @@ export const withAnswers = (visitor: Visitor, comment: Comment): Comment[] =>
 
 export const commentRow = (comment: Comment, caller: Caller): SnapshotComment => ({
   ...entryRow(comment, caller),
+  ...(comment.id % 2 && { headImg: null, user_head_portrait: comment.author.portrait }),
   replyTotal: withAnswers(caller, comment).length,
   concernFlag: Number(follows(caller, comment.author)),
 })

@@ -1,8 +1,11 @@
 import { nextId, numberFrom, same } from '../common.ts'
 import { minutesAgo, now, on } from '../dates.ts'
 import { roomAt, type Room } from '../estates.ts'
-import { accounts, personOf, profileOf, type Account } from '../people.ts'
+import { mark } from '../marks.ts'
+import { employeesAt } from '../organisation.ts'
+import { accountOf, accounts, inChargeFor, personOf, profileOf, projectOf, superiorsOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
+import { notify } from '../sockets.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
 export interface Author {
@@ -54,8 +57,19 @@ export interface Comment extends Entry {
   answered?: Comment
 }
 
-const owner = (path: string, age: number): Author => {
-  const room = roomAt(101, path)
+/** What somebody has done about a post, told to one of the staff */
+export interface Message {
+  to: Account
+  by: Author
+  /** 0 commented, 1 answered, 2 called by @, 3 liked */
+  kind: 0 | 1 | 2 | 3
+  post: Post
+  comment?: Comment
+  time: string
+}
+
+const owner = (path: string, age: number, projectId = 101): Author => {
+  const room = roomAt(projectId, path)
   return { ...room.owner, age, role: 1, room }
 }
 const [neighbour, driver, elder] = [
@@ -73,7 +87,8 @@ const tenant: Author = {
   role: 3,
   room: roomAt(101, '二期-5号楼-1单元-301'),
 }
-const residents = [neighbour, driver, elder, wife, tenant]
+const gardener = owner('南区-1号楼-2单元-302', 58, 102)
+const residents = [neighbour, driver, elder, wife, tenant, gardener]
 
 export function staffOf(visitor: Visitor, account: Account): Author {
   const { id, name, sex } = personOf(account)
@@ -92,14 +107,14 @@ export function staffOf(visitor: Visitor, account: Account): Author {
   }
 }
 
-export const authorOf = (visitor: Visitor, id: unknown) =>
-  [...residents, ...accounts.map((account) => staffOf(visitor, account))].find((author) => same(author.id, id))
+export const authors = (visitor: Visitor) => [...residents, ...accounts.map((account) => staffOf(visitor, account))]
+export const authorOf = (visitor: Visitor, id: unknown) => authors(visitor).find((author) => same(author.id, id))
 
 const photos = Object.fromEntries(
   ['lamp', 'tree', 'trash', 'car', 'bicycle', 'elevator', 'flower', 'broom', 'wall', 'drop'].map((icon) => [icon, photoOf(icon)]),
 )
 
-export const feedIn = perWorld((visitor) => {
+const wholeFeedIn = perWorld((visitor) => {
   const post = (author: Author, text: string, time: string, more: Partial<Post> = {}): Post => ({
     id: nextId(),
     author,
@@ -154,6 +169,10 @@ export const feedIn = perWorld((visitor) => {
     photos: [photos.flower, photos.tree],
     likes: new Set([neighbour.id, driver.id, wife.id, 1001, 1004]),
   })
+  const board = post(staffOf(visitor, 'caretaker'), '今天给二期楼栋换了新的公告栏，欢迎大家来看通知。', on(-1, '17:30'), {
+    kind: 3,
+    photos: [photos.wall],
+  })
   const posts = numberFrom(301, [
     stairs,
     bin,
@@ -190,10 +209,7 @@ export const feedIn = perWorld((visitor) => {
       place: '中心花园凉亭',
       task: task('repairer', on(-3, '09:20'), { status: 4 }),
     }),
-    post(staffOf(visitor, 'caretaker'), '今天给二期楼栋换了新的公告栏，欢迎大家来看通知。', on(-4, '17:30'), {
-      kind: 3,
-      photos: [photos.wall],
-    }),
+    board,
     handled(6, driver, '单元门关不上，闭门器漏油。', '更换闭门器。'),
     handled(7, neighbour, '儿童滑梯有一颗螺丝松了。', '已紧固，并检查了全部游乐设施。'),
     handled(9, tenant, '车棚顶漏雨。', '重新打胶，雨后复查不漏。'),
@@ -201,6 +217,12 @@ export const feedIn = perWorld((visitor) => {
     handled(14, elder, '健身器材把手生锈。', '除锈并重新刷漆。'),
     handled(18, neighbour, '井盖翘起来了。', '更换井圈，井盖已平整。'),
     handled(21, driver, '楼顶天台门锁坏了。', '更换门锁，钥匙在监控室。'),
+    post(gardener, '湖边的荷花开了，早上去看最好。', on(-2, '07:30'), {
+      projectId: 102,
+      kind: 3,
+      photos: [photos.flower, photos.drop],
+    }),
+    post(gardener, '南区1号楼门口的台阶缺了一块砖。', on(-5, '12:10'), { projectId: 102, place: '南区1号楼门口' }),
   ])
   numberFrom(
     401,
@@ -225,17 +247,58 @@ export const feedIn = perWorld((visitor) => {
     thanks,
     comment(stairs, elder, '最好换成声控的。', minutesAgo(44)),
     comment(garden, neighbour, '这个季节正好看。', on(-1, '17:10')),
+    comment(board, driver, '字大，老人也看得清。', on(-1, '19:00')),
   ])
-  return { posts, comments, follows: new Set([`1001>${elder.id}`, `1004>${neighbour.id}`, `${driver.id}>1001`]) }
+  const messages = comments.flatMap((comment) => messagesAbout(comment)).sort((one, other) => other.time.localeCompare(one.time))
+  messages.filter(({ comment }) => comment === thanks).forEach((message) => mark(visitor, message, message.to))
+  return { posts, comments, messages, follows: new Set([`1001>${elder.id}`, `1004>${neighbour.id}`, `${driver.id}>1001`]) }
 })
 
-/** What staff find broken in a public area, sent on to the repairer */
+/** Whoever is answered hears of a comment, and whose post it is about. The owners' own app isn't part of this world. */
+function messagesAbout(comment: Comment, called: Account[] = []): Message[] {
+  const { post, answered, author: by, time } = comment
+  const kinds = new Map<Account | undefined, Message['kind']>([
+    [accountOf(post.author.id), 0],
+    [accountOf(answered?.author.id), 1],
+    ...called.map((account) => [account, 2] as const),
+  ])
+  return [...kinds].flatMap(([to, kind]) => (to && to !== accountOf(by.id) ? { to, by, kind, post, comment, time } : []))
+}
+
+export function tell(visitor: Visitor, ...messages: Message[]) {
+  feedIn(visitor).messages.unshift(...messages)
+  for (const message of messages) mark(visitor, message, message.to)
+}
+
+export function addComment(visitor: Visitor, comment: Comment, called: Account[]) {
+  feedIn(visitor).comments.push(comment)
+  tell(visitor, ...messagesAbout(comment, called))
+}
+
+/** The tasks of whoever has left are their next superior's. */
+export function feedIn(visitor: Visitor) {
+  const feed = wholeFeedIn(visitor)
+  for (const { task, projectId } of feed.posts) {
+    if (task && task.status < 6) task.handler = inChargeFor(visitor, task.handler, projectOf(projectId)!.orgId)
+  }
+  return feed
+}
+
+/** Who repairs in the project or, where nobody does, the reporter's superior */
+function repairerFor(visitor: Visitor, reporter: Account, projectId: number): Account | undefined {
+  const { orgId } = projectOf(projectId)!
+  const staff = employeesAt(visitor, { org_id: orgId, project_id: projectId })
+  return staff.find(({ department }) => department === '工程部')?.account ?? superiorsOf(visitor, reporter, orgId)[0]
+}
+
+/** What staff find broken in a public area, sent on to be repaired. Where there is nobody to send it to, it waits. */
 export function reportForRepair(
   visitor: Visitor,
   account: Account,
   report: Pick<Post, 'text' | 'place' | 'photos' | 'projectId'>,
 ): Post {
   const time = now()
+  const handler = repairerFor(visitor, account, report.projectId)
   const post: Post = {
     id: nextId(),
     author: staffOf(visitor, account),
@@ -243,10 +306,10 @@ export function reportForRepair(
     likes: new Set(),
     kind: 2,
     anonymous: false,
-    task: {
+    task: handler && {
       id: nextId(),
-      handler: 'repairer',
-      sentBy: 'manager',
+      handler,
+      sentBy: account,
       sent: time,
       status: 3,
       started: null,
@@ -257,5 +320,6 @@ export function reportForRepair(
     ...report,
   }
   feedIn(visitor).posts.unshift(post)
+  if (handler) notify(visitor, handler)
   return post
 }

@@ -198,7 +198,9 @@ serve([reimApi.getReimbursement, reimApi.getByCondition], ({ type, reim_org_id, 
   const own = ownOf(caller, reim_org_id)
   const lists = {
     0: () =>
-      all.filter(({ applicant, orgId }) => same(orgId, reim_org_id) && superiorsOf(applicant, orgId).includes(caller.account)),
+      all.filter(
+        ({ applicant, orgId }) => same(orgId, reim_org_id) && superiorsOf(caller, applicant, orgId).includes(caller.account),
+      ),
     1: () => own,
     3: () => listFor(caller, all, reim_org_id, false).filter(({ revoked }) => !revoked),
     4: () => all.filter((expense) => isAt(expense, reim_org_id, reim_project_id)),

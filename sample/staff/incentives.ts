@@ -1,6 +1,6 @@
 /** Rewards, punishments and warnings. Superiors agree to them, pay with whom they punish, and they count in the wages. */
 import { staffApi } from '../../src/api/index.ts'
-import type { IncentiveRecord, PostHolder, PrizepunApplication, PrizepunCheck } from '../../src/api/staffApi.ts'
+import type { IncentiveRecord, PostHolder, PrizepunApplication, NamedPrizepunCheck } from '../../src/api/staffApi.ts'
 import type { InnerAnswer } from '../../src/api/types.ts'
 import { countTurns, countWaiting, decide, listFor, newestFirst, outcomeOf, passOn, stepsFor, submit } from '../approvals.ts'
 import type { Step } from '../approvals.ts'
@@ -16,7 +16,7 @@ import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
-interface Incentive {
+export interface Incentive {
   id: number
   applicant: Account
   orgId: number
@@ -40,8 +40,14 @@ interface Share {
 /** What each level of superiors pays of a fine, in percent */
 const settings = { joint_one_per: 30, joint_two_per: 20, joint_three_per: 10 }
 
-const sharesOf = (employee: Account, orgId: number, money: number, percents = Object.values(settings)): Share[] =>
-  superiorsOf(employee, orgId)
+const sharesOf = (
+  visitor: Visitor,
+  employee: Account,
+  orgId: number,
+  money: number,
+  percents = Object.values(settings),
+): Share[] =>
+  superiorsOf(visitor, employee, orgId)
     .slice(0, percents.length)
     .map((account, level) => ({ account, money: Math.round(money * percents[level]) / 100 }))
 
@@ -52,7 +58,7 @@ const newIncentive = (visitor: Visitor, draft: Draft): Incentive => ({
   filed: now(),
   images: '',
   steps: stepsFor(visitor, draft.applicant, draft.orgId, 1),
-  joint: draft.kind === 2 ? sharesOf(draft.employee, draft.orgId, draft.money) : [],
+  joint: draft.kind === 2 ? sharesOf(visitor, draft.employee, draft.orgId, draft.money) : [],
   ...draft,
 })
 
@@ -145,7 +151,7 @@ const applicationFor = (caller: Caller, incentive: Incentive): PrizepunApplicati
   },
 })
 
-function checkOf(caller: Caller, { steps, orgId }: Incentive): PrizepunCheck | null {
+function checkOf(caller: Caller, { steps, orgId }: Incentive): NamedPrizepunCheck | null {
   const step = steps[0]
   if (!step) return null
   const approver = holderOf(caller, step.approver, orgId)
@@ -206,6 +212,30 @@ function settle(caller: Caller, id: unknown, agrees: boolean, opinion: string | 
   if (agrees) tellEmployee(caller, incentive)
 }
 
+/**
+ * A fine that a superior imposes where work, a duty or a patrol was done badly. It counts at once, and nobody pays with the
+ * employee. Whatever it is for keeps what this returns.
+ */
+export function fine(
+  visitor: Visitor,
+  by: Account,
+  employee: Account,
+  { photos, ...draft }: Pick<Incentive, 'orgId' | 'money' | 'reason'> & { photos: string[] },
+): Incentive {
+  const incentive = newIncentive(visitor, {
+    ...draft,
+    applicant: by,
+    employee,
+    kind: 2,
+    images: photos.join(','),
+    steps: [],
+    joint: [],
+  })
+  incentivesIn(visitor).push(incentive)
+  tellEmployee(visitor, incentive)
+  return incentive
+}
+
 function tellEmployee(visitor: Visitor, incentive: Incentive) {
   mark(visitor, incentive, incentive.employee)
   notify(visitor, incentive.employee)
@@ -242,11 +272,11 @@ serve(staffApi.addIncentive1, (form, caller) =>
 )
 
 serve(staffApi.getSetInfo, () => settings)
-serve(staffApi.getJointUserInfo, ({ orgId, money, checkUserIdList, ...shares }) => {
+serve(staffApi.getJointUserInfo, ({ orgId, money, checkUserIdList, ...shares }, caller) => {
   const percents = [shares.joint_one_per, shares.joint_two_per, shares.joint_three_per].map(Number)
   const sums = new Map<Account, number>()
   for (const employee of checkUserIdList.map((id) => found(accountOf(id)))) {
-    for (const share of sharesOf(employee, Number(orgId), Number(money) || 0, percents)) {
+    for (const share of sharesOf(caller, employee, Number(orgId), Number(money) || 0, percents)) {
       sums.set(share.account, (sums.get(share.account) ?? 0) + share.money)
     }
   }
@@ -311,7 +341,7 @@ serve(staffApi.incentiveByUserId, (query, caller) => {
         ? entriesOf(caller, caller.account, query.org_id)
         : newestFirst(incentivesIn(caller))
             .filter(({ orgId, steps }) => same(orgId, query.org_id) && outcomeOf(steps) === 1)
-            .filter(({ employee, orgId }) => superiorsOf(employee, orgId).includes(caller.account))
+            .filter(({ employee, orgId }) => superiorsOf(caller, employee, orgId).includes(caller.account))
             .map(ownEntry)
   return pageOf(
     entries.map((entry) => recordFor(caller, entry)),

@@ -26,6 +26,7 @@ import { seatIn } from '../organisation.ts'
 import { employeePost, personOf, postIn, profileOf, wordsFor, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
+import { currentCompany } from '../shell/store.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
 interface Application {
@@ -65,13 +66,16 @@ const stepFor = (caller: Caller, { steps }: Application, step: Step): ApprovalSt
 
 // Contracts
 
-/** When each contract ends. The cashier has none, and the manager's has no end. */
-const contractsIn = perWorld((): Partial<Record<Account, string>> => ({
-  caretaker: on(45, '00:00'),
-  repairer: on(200, '00:00'),
-  manager: '',
-  guard: on(-3, '00:00'),
-  head: on(20, '00:00'),
+/** When each contract ends, by company. The cashier has none, and the head's has no end. */
+const contractsIn = perWorld((): Record<number, Partial<Record<Account, string>>> => ({
+  12: {
+    caretaker: on(45, '00:00'),
+    repairer: on(200, '00:00'),
+    manager: on(0, '00:00'),
+    guard: on(-3, '00:00'),
+    head: '',
+  },
+  31: { caretaker: on(130, '00:00'), head: '' },
 }))
 
 interface Renewal extends Application {
@@ -111,13 +115,14 @@ const renewalRow = (caller: Caller, renewal: Renewal): RenewalApplication => {
     approval_user_name: last && personOf(last.approver).name,
     approval_time: last?.time,
     red_dot: Number(!!markOf(caller, renewal)),
+    remind_id: markOf(caller, renewal),
   }
 }
 
-serve(articleApi.getContract, (_, caller) => {
-  const end_time = contractsIn(caller)[caller.account]
+serve(articleApi.getContract, ({ org_id }, caller) => {
+  const end_time = contractsIn(caller)[Number(org_id)]?.[caller.account]
   if (end_time === undefined) return { datalist: [] }
-  return { datalist: [{ end_time, employee_org_post_id: seatIn(caller.account, 12).postId }] }
+  return { datalist: [{ end_time, employee_org_post_id: seatIn(caller.account, org_id).postId }] }
 })
 
 serve(articleApi.getContractQuery, ({ org_id, user_id, dataType, pageIndex }, caller) => {
@@ -162,7 +167,7 @@ serve(articleApi.getContractQueryApproval, ({ id, approval_state, approval_note 
   if (outcomeOf(renewal.steps) !== 1 || !renewal.expires) return
   const end = parseDate(renewal.expires)
   end.setMonth(end.getMonth() + lengths[renewal.length])
-  contractsIn(caller)[renewal.applicant] = `${dateText(end)} 00:00:00`
+  contractsIn(caller)[renewal.orgId][renewal.applicant] = `${dateText(end)} 00:00:00`
 })
 countWaiting('hrRenewApplyCountChild', (caller, orgId) => countTurns(caller, renewalsIn(caller), orgId))
 
@@ -216,10 +221,11 @@ function blacklistRow(caller: Caller, application: Blacklisting): BlacklistAppli
 }
 
 serve(articleApi.getBlacklistApply, ({ dataType, pageIndex }, caller) => {
-  const rows = listFor(caller, blacklistingsIn(caller), 12, dataType === 2).map((application) =>
+  const company = currentCompany(caller)
+  const rows = listFor(caller, blacklistingsIn(caller), company, dataType === 2).map((application) =>
     blacklistRow(caller, application),
   )
-  return { ...pageOf(rows, pageIndex), red_count: countTurns(caller, blacklistingsIn(caller), 12) }
+  return { ...pageOf(rows, pageIndex), red_count: countTurns(caller, blacklistingsIn(caller), company) }
 })
 serve(articleApi.getApply, ({ id, approval_state, approval_note }, caller) => {
   const application = found(blacklistingsIn(caller).find((application) => same(application.id, id)))

@@ -2,21 +2,21 @@
 import type { PayStructure } from '../../src/api/shiftApi.ts'
 import { dateText } from '../../src/common/dates.ts'
 import { demandApprover, outcomeOf, stepsFor, submit, type Step } from '../approvals.ts'
-import { nextId, numberFrom } from '../common.ts'
+import { nextId, numberFrom, same } from '../common.ts'
 import { monthFromNow, now, on } from '../dates.ts'
-import type { Account } from '../people.ts'
+import { personOf, type Account } from '../people.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
 // Pay, in yuan a month
 
-/** Without the raises that are on record */
-const basicPay: Record<Account, number> = {
-  caretaker: 4000,
-  repairer: 4600,
-  cashier: 3900,
-  manager: 7800,
-  head: 12000,
-  guard: 3600,
+/** By company, and without the raises that are on record. Only the first company pays more than this. */
+const basicPay: Record<Account, Record<number, number>> = {
+  caretaker: { 12: 4000, 31: 1600 },
+  repairer: { 12: 4600 },
+  cashier: { 12: 3900 },
+  manager: { 12: 7800 },
+  head: { 12: 12000, 31: 5000 },
+  guard: { 12: 3600 },
 }
 
 const extras = {
@@ -32,14 +32,26 @@ const extras = {
 }
 const deductions = { salary_employee_sicial_money: 410.5, salary_person_income_tax: 0, salary_employee_reserve_money: 210 }
 
-/** What somebody earns in a month such as 2024-05, or now, and the sum before deductions */
-export const payOf = (visitor: Visitor, account: Account, month?: string) => payWith(raisesIn(visitor), account, month)
+const none = <Amounts extends object>(amounts: Amounts) =>
+  Object.fromEntries(Object.keys(amounts).map((name) => [name, 0])) as Record<keyof Amounts, number>
 
-function payWith(raises: Raise[], account: Account, month = monthFromNow(0)) {
-  const counting = raises.filter((raise) => raise.applicant === account && firstMonthOf(raise) <= month)
-  const salary_basic_salary = counting.reduce((sum, { granted }) => sum + granted, basicPay[account])
-  const salary_total_salary = Object.values(extras).reduce((sum, extra) => sum + extra, salary_basic_salary)
-  return { ...extras, ...deductions, salary_basic_salary, salary_total_salary } satisfies PayStructure
+/** What somebody earns in a company in a month such as 2024-05, or now, and the sum before deductions */
+export const payOf = (visitor: Visitor, account: Account, orgId: unknown, month?: string) =>
+  payWith(raisesIn(visitor), account, orgId, month)
+
+function payWith(raises: Raise[], account: Account, orgId: unknown, month = monthFromNow(0)) {
+  const isFirst = same(personOf(account).posts[0].orgId, orgId)
+  const added = isFirst ? extras : none(extras)
+  const own = raises.filter((raise) => raise.applicant === account && same(raise.orgId, orgId))
+  const counting = own.filter((raise) => firstMonthOf(raise) <= month)
+  const salary_basic_salary = counting.reduce((sum, { granted }) => sum + granted, basicPay[account][Number(orgId)] ?? 0)
+  const salary_total_salary = Object.values(added).reduce((sum, extra) => sum + extra, salary_basic_salary)
+  return {
+    ...added,
+    ...(isFirst ? deductions : none(deductions)),
+    salary_basic_salary,
+    salary_total_salary,
+  } satisfies PayStructure
 }
 
 // Raises
@@ -71,7 +83,7 @@ const newRaise = (visitor: Visitor, raise: NewRaise, pay: Raise['pay'], filed = 
 
 export const raisesIn = perWorld((visitor): Raise[] => {
   const raise = (applicant: Account, days: number, amount: number, reason: string, ...states: number[]) => {
-    const made = newRaise(visitor, { applicant, orgId: 12, amount, reason }, payWith([], applicant), on(-days, '10:15'))
+    const made = newRaise(visitor, { applicant, orgId: 12, amount, reason }, payWith([], applicant, 12), on(-days, '10:15'))
     states.forEach((state, index) => Object.assign(made.steps[index], { state, time: on(1 - days, '11:40') }))
     submit(visitor, made)
     return made
@@ -85,7 +97,7 @@ export const raisesIn = perWorld((visitor): Raise[] => {
 })
 
 export function askForRaise(visitor: Visitor, raise: NewRaise) {
-  const made = newRaise(visitor, raise, payOf(visitor, raise.applicant))
+  const made = newRaise(visitor, raise, payOf(visitor, raise.applicant, raise.orgId))
   demandApprover(made.steps)
   raisesIn(visitor).push(made)
   submit(visitor, made)

@@ -1,48 +1,60 @@
 /** What people earned in each month, which they confirm. Raises, rewards and fines are part of it. */
 import { salaryApi } from '../../src/api/index.ts'
-import type { SalaryAttendance, SalaryRecord } from '../../src/api/salaryApi.ts'
+import type { SalaryRecord } from '../../src/api/salaryApi.ts'
+import { monthOf } from '../attendance/days.ts'
 import { same } from '../common.ts'
 import { monthFromNow } from '../dates.ts'
 import { openWith } from '../examples.ts'
 import { seatIn } from '../organisation.ts'
-import { Refusal, serve, type Caller } from '../serve.ts'
-import { perWorld } from '../worlds.ts'
+import { personOf, type Account } from '../people.ts'
+import { Refusal, serve } from '../serve.ts'
+import { perWorld, type Visitor } from '../worlds.ts'
 import { shareOfMonth } from './incentives.ts'
 import { payOf } from './store.ts'
 
 const confirmedIn = perWorld(() => new Set<string>())
-const attendance: SalaryAttendance = {
-  leaveTotalStr: 1,
-  mouthAttendanceTotalStr: 21,
-  leaveMoneySum: 140,
-  clockList: [
-    { clockName: '迟到', moneySum: 20 },
-    { clockName: '请假', moneySum: 140 },
-  ],
-}
 
-/** Its id names the employee and the month. */
-function salaryOf(caller: Caller, orgId: unknown, time: string): SalaryRecord {
-  const { salary_total_salary, ...pay } = payOf(caller, caller.account, time)
-  const record_id = `${caller.person.id}-${orgId}-${time}`
-  const reward = shareOfMonth(caller, caller.account, orgId, time, 1)
-  const punish = shareOfMonth(caller, caller.account, orgId, time, 2)
-  const gross = salary_total_salary - pay.salary_bonus + reward
+/** Yuan for every punch that was late, early or missing. An absence costs the pay of its time, like leave. */
+const lapseCost = 10
+const lapseNames = ['', '迟到', '早退', '缺卡']
+
+/** What somebody earned in a month, such as 2024-05, and what each kind of absence has cost them. Its id names the employee, the company and the month. */
+export function salaryOf(visitor: Visitor, account: Account, orgId: unknown, time: string) {
+  const { salary_total_salary, ...pay } = payOf(visitor, account, orgId, time)
+  const { planned, worked, leave, absent, lapses } = monthOf(visitor, account, orgId, time)
+  const record_id = `${personOf(account).id}-${orgId}-${time}`
+  const reward = shareOfMonth(visitor, account, orgId, time, 1)
+  const punish = shareOfMonth(visitor, account, orgId, time, 2)
+
+  const costOf = (days: number) => Math.round((days * pay.salary_basic_salary * 100) / 30) / 100
+  const clockList = [
+    ...[1, 2, 3].map((state) => ({
+      clockName: lapseNames[state],
+      moneySum: lapseCost * lapses.filter(({ clock_state }) => clock_state === state).length,
+    })),
+    { clockName: '旷工', moneySum: costOf(absent) },
+    { clockName: '请假', moneySum: costOf(leave) },
+  ].filter(({ moneySum }) => moneySum)
+  const fullAttendance = clockList.length ? 0 : pay.salary_total_management_system
+
+  const gross = salary_total_salary - pay.salary_bonus + reward - pay.salary_total_management_system + fullAttendance
   const deductions = pay.salary_employee_sicial_money + pay.salary_person_income_tax + pay.salary_employee_reserve_money
-  const paid = (gross - deductions - punish - 140).toFixed(2)
-  return {
+  const missed = clockList.reduce((sum, { moneySum }) => sum + moneySum, 0)
+  const paid = (gross - deductions - punish - missed).toFixed(2)
+  const salaryInfo = {
     ...pay,
     record_id,
     time,
-    salary_state: time < monthFromNow(-1) ? 2 : Number(confirmedIn(caller).has(record_id)),
+    salary_state: time < monthFromNow(-1) ? 2 : Number(confirmedIn(visitor).has(record_id)),
+    salary_total_management_system: fullAttendance,
     salary_bonus: reward,
     punish,
     shouldSendMoney2: gross,
     shouldSendMoney: paid,
     actual: paid,
-    year: 22,
-    clockInfo: attendance,
-  }
+    clockInfo: { leaveTotalStr: leave, mouthAttendanceTotalStr: worked, leaveMoneySum: costOf(leave) },
+  } satisfies SalaryRecord
+  return { salaryInfo, clockList, workdays: planned }
 }
 
 serve(salaryApi.getSalary, ({ org_id, selectType }, caller) => {
@@ -52,7 +64,7 @@ serve(salaryApi.getSalary, ({ org_id, selectType }, caller) => {
       user_name: caller.person.name,
       post_id: seatIn(caller.account, org_id).postId,
       time,
-      salaryInfo: salaryOf(caller, org_id, time),
+      salaryInfo: salaryOf(caller, caller.account, org_id, time).salaryInfo,
     })),
     isEndPage: true,
   }
@@ -60,11 +72,13 @@ serve(salaryApi.getSalary, ({ org_id, selectType }, caller) => {
 
 /** The wages of a month are known once it is over. */
 serve(salaryApi.getDetails, ({ org_id, time }, caller) => {
-  const isKnown = time < monthFromNow(0) && time >= monthFromNow(-24)
+  if (time >= monthFromNow(0) || time < monthFromNow(-24)) return { employeeInfo: { user_name: caller.person.name } }
+  const { salaryInfo, clockList, workdays } = salaryOf(caller, caller.account, org_id, time)
+  const { leaveTotalStr } = salaryInfo.clockInfo
   return {
-    salaryInfo: isKnown ? salaryOf(caller, org_id, time) : null,
+    salaryInfo: { ...salaryInfo, year: workdays },
     employeeInfo: { user_name: caller.person.name },
-    clockInfo: isKnown ? attendance : null,
+    clockInfo: { leaveTotalStr, clockList },
   }
 })
 

@@ -8,6 +8,7 @@ import { now } from '../dates.ts'
 import { markOf, unmark } from '../marks.ts'
 import { accountOfEmployee } from '../organisation.ts'
 import { personOf, profileOf, wordsFor, type Account } from '../people.ts'
+import { passUp, recordOf } from '../records/store.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { earlierFace, isInEarlierList } from './earlier.ts'
 import {
@@ -15,10 +16,10 @@ import {
   arrange,
   cancel,
   complete,
-  fineOf,
   handOn,
   instruct,
   partsOf,
+  punish,
   refuse,
   stateOf,
   wishForTime,
@@ -68,7 +69,7 @@ function rowFor(caller: Caller, work: Work): WorkArrangementRow {
     work_state: state,
     isReassignment: [0, 1, 2, 8].includes(state),
     dot: markOf(caller, work) !== null,
-    labelList: instruction ? ['已批示'] : completion ? ['已汇报'] : [],
+    labelList: [...(instruction ? ['已批示'] : []), ...(recordOf(caller, 1, id)?.isReported ? ['已汇报'] : [])],
 
     user_id: personOf(arranger).id,
     user_name: by.name,
@@ -93,14 +94,15 @@ function rowFor(caller: Caller, work: Work): WorkArrangementRow {
     work_cancel_reason: cancellation?.reason,
 
     punishment_type: grade?.type,
-    timeout_punishment_money: grade?.money,
-    punishment_time: grade?.time,
+    timeout_punishment_money: grade?.entry.money,
+    punishment_time: grade?.entry.filed,
     punishment_reason: grade?.reason,
-    punishment_image: grade?.photos.join(';'),
+    punishment_image: grade?.entry.images.replaceAll(',', ';'),
     work_punish_type: fine?.type,
-    work_punish_money: fine?.money,
-    work_punish_time: fine?.time,
+    work_punish_money: fine?.entry.money,
+    work_punish_time: fine?.entry.filed,
     work_punish_reason: fine?.reason,
+    work_punish_image: fine?.entry.images.replaceAll(',', ';'),
 
     instructions: instruction?.text,
     instructions_time: instruction?.time,
@@ -134,16 +136,19 @@ serve(arrangementApi.getTableData, (query, caller) => {
   )
 })
 
-const countUnread = (caller: Caller, orgId: unknown, role: 'arranger' | 'executor') =>
-  workIn(caller).filter((work) => isThere(work, orgId) && work[role] === caller.account && markOf(caller, work)).length
+/** What the executor has to do, and what the arranger has to give to somebody else */
+const waiting = { executor: [0, 1, 2], arranger: [6, 8] }
+const countWaiting = (caller: Caller, orgId: unknown, role: 'arranger' | 'executor') =>
+  workIn(caller).filter((work) => isThere(work, orgId) && work[role] === caller.account && waiting[role].includes(stateOf(work)))
+    .length
 
 serve(arrangementApi.getWorkDotList, ({ org_id }, caller) => ({
   datalist: [
-    { name: '我的', count: countUnread(caller, org_id, 'executor') },
-    { name: '我安排的', count: countUnread(caller, org_id, 'arranger') },
+    { name: '我的', count: countWaiting(caller, org_id, 'executor') },
+    { name: '我安排的', count: countWaiting(caller, org_id, 'arranger') },
   ],
 }))
-countBy('workCount', (caller, orgId) => countUnread(caller, orgId, 'executor') + countUnread(caller, orgId, 'arranger'))
+countBy('workCount', (caller, orgId) => countWaiting(caller, orgId, 'executor') + countWaiting(caller, orgId, 'arranger'))
 
 serve([arrangementApi.getDetailsData, organizationApi.getWorkDetail], (key, caller) => {
   const work = workOf(caller, key)
@@ -171,7 +176,7 @@ function eventsOf(caller: Caller, work: Work): WorkEvent[] {
   const punished = fine && {
     punishment_type: fine.type,
     punishment_reason: fine.reason,
-    timeout_punishment_money: fine.money,
+    timeout_punishment_money: fine.entry.money,
   }
   return [
     refusal && event(executor, refusal.time, { work_state: 8, work_refuse_reason: refusal.reason }),
@@ -220,13 +225,16 @@ serve(arrangementApi1.getupdateAccepted, (key, caller) => accept(caller, ownWork
 
 serve(arrangementApi.updateWork, (change, caller) => {
   if (change.operation === 4) {
-    const { work_complete_content, work_complete_images, work_complete_publicity } = change
+    const { work_complete_content, work_complete_images } = change
     // The earlier screens know no acceptance.
-    const work = ownWork(caller, change, 'executor', 1, 2, ...('pid' in change ? [] : [0]))
-    complete(caller, work, work_complete_content, picturesIn(work_complete_images), Number(work_complete_publicity) === 1)
+    const work = ownWork(caller, change, 'executor', 0, 1, 2)
+    complete(caller, work, work_complete_content, picturesIn(work_complete_images), {
+      ...change,
+      publicity: change.work_complete_publicity,
+    })
   } else if (change.operation === 5) {
     const work = ownWork(caller, change, 'arranger', 0, 1, 2, 5, 8)
-    if (change.punishment === '1') work.fine = fineOf(work.refusal ? 3 : 5, change.punishment_reason ?? '')
+    if (change.punishment === '1') work.fine = punish(caller, work, work.refusal ? 3 : 5, change.punishment_reason)
     cancel(caller, work, change.work_cancel_reason)
   } else if (change.operation === 1) {
     const { work_updatetime_starttime: start, work_updatetime_endtime: end } = change
@@ -243,10 +251,10 @@ serve(arrangementApi.updateWork, (change, caller) => {
 
 serve(arrangementApi.updateWorks, (change, caller) => {
   // To the earlier screens, work that nobody has accepted in time still waits.
-  const work = ownWork(caller, change, 'arranger', 0, 1, 2, 8, ...('pid' in change ? [] : [6]))
+  const work = ownWork(caller, change, 'arranger', 0, 1, 2, 6, 8)
   const executor = executorOf(change.work_chooseperson_employee_id)
   const limit = limitOf(change, change.work_start_time, change.work_end_time)
-  if (change.punishment === '1') work.fine = fineOf(work.refusal ? 3 : 5, change.punishment_reason ?? '')
+  if (change.punishment === '1') work.fine = punish(caller, work, work.refusal ? 3 : 5, change.punishment_reason)
   handOn(caller, work, { executor, ...limit }, change.reassignment_reason ?? '')
   return { msg: '改派成功' }
 })
@@ -259,8 +267,10 @@ serve(arrangementApi1.getapproveWithPunishWOrk, ({ id, work_detail_id, ...word }
     caller,
     work,
     word.instructions,
-    type ? fineOf(type, word.punishment_reason ?? '', picturesIn(word.punishment_image)) : undefined,
+    type ? punish(caller, work, type, word.punishment_reason, picturesIn(word.punishment_image)) : undefined,
   )
+  const record = recordOf(caller, 1, work.id)
+  if (record && word.reporting === '1') passUp(caller, record, caller.account)
   unmark(caller, work, caller.account)
   return { msg: '批示成功' }
 })

@@ -27,6 +27,7 @@ export function earlierFace(caller: Caller, work: Work): Partial<WorkArrangement
     work_state: state,
     work_approval_type: state === 1 ? (refusal ? 2 : 1) : 0,
     dot: Number(markOf(caller, work) !== null),
+    replyDot: Number(markOf(caller, work) !== null && !!wish),
     arrangerDeptName: by.department,
     arrangerPostName: by.post,
     dept_name: by.department,
@@ -58,7 +59,7 @@ export function earlierFace(caller: Caller, work: Work): Partial<WorkArrangement
 export function isInEarlierList(caller: Caller, work: Work, query: WorkQuery): boolean {
   const { user_idS, iAudit, iArrange, MyUser_id, work_name, work_state, withCom, notCom } = query
   const isMeant = () => {
-    if (iAudit && iArrange === 2) return superiorsOf(work.arranger, work.orgId).includes(caller.account)
+    if (iAudit && iArrange === 2) return superiorsOf(caller, work.arranger, work.orgId).includes(caller.account)
     if (iAudit) return work.arranger === accountOf(MyUser_id)
     return work[user_idS ? 'executor' : 'arranger'] === caller.account
   }

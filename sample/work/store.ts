@@ -3,10 +3,11 @@ import { nextId, numberFrom, same } from '../common.ts'
 import { minutesAgo, now, on } from '../dates.ts'
 import { countInHand } from '../leaving.ts'
 import { mark } from '../marks.ts'
-import type { Account } from '../people.ts'
+import { inChargeFor, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
-import { putOnRecord } from '../records/store.ts'
+import { bringRecords, putOnRecord, type Wish } from '../records/store.ts'
 import { notify } from '../sockets.ts'
+import { fine, type Incentive } from '../staff/incentives.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
 /** One person's part in a piece of work. Whoever takes it over gets a part of their own, with the same pid. */
@@ -40,14 +41,13 @@ export interface Work {
 }
 
 export interface Fine {
-  /** 1 虚假完成, 2 超时完成, 3 拒绝任务, 4 完成未达标, 5 超时未完成 */
+  /** By which `charges` names it */
   type: number
-  time: string
   reason: string
-  photos: string[]
-  /** Yuan */
-  money: number
+  /** What the executor pays */
+  entry: Incentive
 }
+const charges = ['', '虚假完成', '超时完成', '拒绝任务', '完成未达标', '超时未完成']
 
 export type NewWork = Pick<
   Work,
@@ -62,7 +62,7 @@ const newWork = (work: NewWork & Partial<Work>): Work => ({
   ...work,
 })
 
-const [wall, tree, car] = ['wall', 'tree', 'car'].map(photoOf)
+const [wall, tree, car, lamp] = ['wall', 'tree', 'car', 'lamp'].map(photoOf)
 
 const earlierWork = [
   ['张贴灭蚊消杀通知', '各单元大厅', '提前两天张贴，写明时间和注意事项。', '已张贴 24 张。'],
@@ -76,7 +76,7 @@ const earlierWork = [
   ['发放门禁卡', '客服中心', '核对身份后发放。', '发放 26 张。'],
 ] as const
 
-export const workIn = perWorld((visitor): Work[] => {
+const allWorkIn = perWorld((visitor): Work[] => {
   const work = (executor: Account, name: string, place: string, content: string, more: Partial<Work> = {}) =>
     newWork({
       orgId: 12,
@@ -147,6 +147,13 @@ export const workIn = perWorld((visitor): Work[] => {
       }),
     ),
   ])
+  works.push(
+    work('repairer', '更换二期路灯', '二期主干道', '巡查发现 6 盏路灯不亮，全部换成 LED 灯。', {
+      id: 2051,
+      ...past(0),
+      completion: { time: on(-1, '16:30'), text: '更换二期主干道路灯 6 盏，全部改为 LED 灯。', photos: [lamp] },
+    }),
+  )
   works.forEach((work) => (work.pid = work.id + 500))
   for (const work of works) if (stateOf(work) === 0) mark(visitor, work, work.executor)
   return works
@@ -165,6 +172,12 @@ export function stateOf({ cancellation, handedOn, refusal, completion, isAccepte
   return isAccepted ? 1 : 0
 }
 
+/** What somebody had arranged before they left is their next superior's to follow. Whoever it was for can't do it any more. */
+export function workIn(visitor: Visitor): Work[] {
+  const works = allWorkIn(visitor)
+  for (const work of works) if (!work.completion) work.arranger = inChargeFor(visitor, work.arranger, work.orgId)
+  return works
+}
 /** What somebody still has to do in a company */
 export const openWorkOf = (visitor: Visitor, account: Account, orgId: unknown) =>
   workIn(visitor).filter((work) => same(work.orgId, orgId) && work.executor === account && stateOf(work) < 3)
@@ -180,12 +193,18 @@ export function arrange(visitor: Visitor, form: NewWork & Partial<Work>): Work {
   return work
 }
 
-export function complete(visitor: Visitor, work: Work, text: string, photos: string[], forOwners = false) {
-  const time = now()
-  work.completion = { time, text, photos }
-  const { id: sourceId, orgId, projectId, executor: worker, name, place } = work
-  const record = { kind: 1, sourceId, orgId, projectId, worker, name, place, content: text, photos, completed: time }
-  putOnRecord(visitor, record, forOwners)
+function recordFor(
+  { id, orgId, projectId, executor, name, place }: Work,
+  { time, text, photos }: NonNullable<Work['completion']>,
+) {
+  const work = { kind: 1, sourceId: id, orgId, projectId, worker: executor, name, place }
+  return { ...work, content: text, photos, completed: time }
+}
+bringRecords((visitor) => workIn(visitor).flatMap((work) => (work.completion ? recordFor(work, work.completion) : [])))
+
+export function complete(visitor: Visitor, work: Work, text: string, photos: string[], wish: Wish = {}) {
+  work.completion = { time: now(), text, photos }
+  putOnRecord(visitor, recordFor(work, work.completion), wish)
   tell(visitor, work, work.arranger)
 }
 
@@ -231,12 +250,15 @@ export function handOn(visitor: Visitor, work: Work, to: Pick<Work, 'executor' |
   return arrange(visitor, { pid, orgId, projectId, arranger, name, place, content, photos, ...to })
 }
 
-/** Yuan */
-const fineFor = 50
-export const fineOf = (type: number, reason: string, photos: string[] = []): Fine => ({
-  type,
-  time: now(),
-  reason,
-  photos,
-  money: fineFor,
-})
+/** The arranger punishes the executor. */
+export function punish(visitor: Visitor, work: Work, type: number, reason: string | null = '', photos: string[] = []): Fine {
+  const { orgId, arranger, executor, name } = work
+  const charge = `${charges[type]}（${name}）`
+  const entry = fine(visitor, arranger, executor, {
+    orgId,
+    money: 50,
+    reason: reason ? `${charge}：${reason}` : charge,
+    photos,
+  })
+  return { type, reason: reason ?? '', entry }
+}

@@ -1,4 +1,4 @@
-import { post, list, record } from './endpoint.ts'
+import { list, post, record, submit } from './endpoint.ts'
 import type { EmployeePost, Id, InnerAnswer, ListPage, Told, Who } from './types.ts'
 
 // Leave and missed punches. articleApi lists and decides what these file.
@@ -51,7 +51,7 @@ export interface MissedPunchQuery extends Who {
 export const checkLeave = record<{ orgId: Id; user_id: Id; begin_time: string; end_time: string }, { leaveState?: number }>(
   '/rest/v1/draloOaShiftService/getLeaveStateByTime',
 )
-export const getAddApplicationInfo = post<LeaveForm | MissedPunchForm>('/rest/v1/draloOaApprovalService/addApplicationInfo')
+export const getAddApplicationInfo = submit<LeaveForm | MissedPunchForm>('/rest/v1/draloOaApprovalService/addApplicationInfo')
 export const getCardClockInfo = list<MissedPunchQuery, ListPage<MissedPunchShift>>(
   '/rest/v1/draloOaApprovalService/getReplacementCardClockInfo',
 )

@@ -12,7 +12,8 @@ export type WorkKey = { pid: Id; work_detail_id: Id } | { id: Id }
 
 /** Picture fields hold addresses, joined with a comma, a semicolon or an @. */
 export interface WorkArrangement {
-  pid: Id
+  /** Earlier work has none. */
+  pid?: Id | null
   /** The work's record, which calls name as work_detail_id */
   id: Id
   org_id: Id
@@ -112,6 +113,7 @@ export interface WorkArrangement {
 }
 
 export interface WorkArrangementRow extends WorkArrangement {
+  pid: Id
   work_detail_id: Id
   /** Unread marks of the work and, on the earlier lists, of a reply */
   dot?: number | boolean | null

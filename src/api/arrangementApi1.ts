@@ -25,6 +25,8 @@ export interface ColleagueQuery extends OrganisationQuery {
 export const getupdateAccepted = post<{ pid: Id; work_detail_id: Id }>('/rest/v1/draloOaWorkService/updateAccepted')
 export const getapproveWithPunishWOrk = post<WorkInstruction, Told>('/rest/v1/draloOaWorkService/approveWithPunishWOrk')
 /** Whom the user may give work to: level 3 lists departments, 4 the posts of one, 5 the employees of a post. */
-export const getLocationSelection = rows<ColleagueQuery, OrganisationMember>('/api/sys/getLimitCorporateLevel')
+export const getLocationSelection = rows<ColleagueQuery, Omit<OrganisationMember, 'sys_user_id'>>(
+  '/api/sys/getLimitCorporateLevel',
+)
 /** Level 1 lists companies, 2 the projects of one. */
 export const getLocationSelection1 = rows<OrganisationQuery, OrganisationUnit>('/api/sys/getCorporateLevel')

@@ -243,7 +243,7 @@ export interface MeterReadingFacts {
 }
 
 export interface UnpaidReading extends MeterReadingFacts {
-  readingId: Id
+  readingId?: Id | null
   meterInitialValue?: number | string | null
 }
 
@@ -313,7 +313,7 @@ export interface ParkingLot {
   parking_lot_name: string
   /** 1 产权, 2 公共, 3 虚拟 */
   parking_lot_type: number
-  spaces?: ParkingSpace[] | null
+  spaces?: LotSpace[] | null
 }
 
 export interface ParkingSpace {
@@ -346,12 +346,20 @@ export interface ParkingSpace {
   /** Yuan for so many months */
   cost_per_period?: number | string | null
   payment_cycle?: number | string | null
+}
+
+/** A space as its car park lists it, which itself has the name and type */
+export interface LotSpace extends Omit<ParkingSpace, 'parking_lot_name' | 'parking_lot_type'> {
   /** 1 欠费, 2 不欠费, 3 待缴 */
   fee_status?: number | null
   arrears_amount?: number | string | null
+  vehicles?: { driving_number: string; driving_name?: string | null }[] | null
+}
+
+/** A space as a search finds it */
+export interface FoundSpace extends ParkingSpace {
   /** For what time the fee is due, in words */
   overdueTime?: string | null
-  vehicles?: { driving_number: string; driving_name?: string | null }[] | null
 }
 
 export interface ParkingFee {
@@ -397,7 +405,7 @@ export const spaceVehicle = list<{ proId: Id; isOwnerApp: 1 }, { parkingLots: Pa
 /** The user's id is spelt uesr_id. */
 export const queryParkingSpacesList = list<
   { pageIndex: number; pro_id: Id; result: string | null; appCost: 1; org_id: Id; uesr_id: Id },
-  ListPage<ParkingSpace>
+  ListPage<FoundSpace>
 >('/rest/v1/draloOaParkingPaymentService/queryParkingSpacesList')
 /** spaceType is the parking_lot_type. */
 export const CostsLogList = list<{ space_id: Id; spaceType: number; type: 1 }, ListPage<ParkingFee>>(

@@ -152,7 +152,9 @@ export const getUserList = list<Who & { app: number; pageIndex: number }, ListPa
   '/rest/v1/draloOaSysMessageService/getMessageListByUserId',
 )
 export const getuserList2 = list<ChatSearch, ListPage<ChatSession>>('/rest/v1/draloOaSysMessageService/getUserList')
-export const getuserInfoByLogger = record<{ userId: Id }, UserData>('/rest/v1/draloOaSysMessageService/getLoggerUserInfoByUserId')
+export const getuserInfoByLogger = record<{ userId: Id }, Pick<UserData, 'userName' | 'userHeadPortrait' | 'userTel'>>(
+  '/rest/v1/draloOaSysMessageService/getLoggerUserInfoByUserId',
+)
 export const getmessageInfoApi = list<ChatHistoryQuery, DataListPage<ChatMessage>>(
   '/rest/v1/draloOaSysMessageService/getChatRecordsWithSomeone',
   'dataList',

@@ -1,14 +1,16 @@
 import { post, list, record } from './endpoint.ts'
-import type { Id, ListPage, SnapshotComment } from './types.ts'
+import type { Id, SnapshotComment } from './types.ts'
 
 /** A post of the feed that the staff share with owners, their families and tenants. */
 export interface SnapshotPost {
   id: Id
   user_id: Id
   /** Anonymous authors have *** for names. */
-  user_nickname: string | null
+  user_nickname?: string | null
   publisher_name: string
   user_front_head_portrait: string | null
+  /** The same, as some records have it that open the author's page */
+  user_head_portrait?: string | null
   /** 1 owner, 2 family, 3 tenant, 4 staff */
   publisher_role: number
   /** 1 public, 2 anonymous */
@@ -18,7 +20,7 @@ export interface SnapshotPost {
   begin_time: string
   /** 1 is a matter, 2 a repair, 3 a mood, with which nothing has to be done. */
   type_classification: number
-  photo_remarks: string
+  photo_remarks: string | null
   /** All pictures, joined with commas; the three fields below have them one by one. */
   firstPhoto: string | null
   first_photo: string | null
@@ -74,7 +76,8 @@ export interface SnapshotReply {
   comment_content: string
   sfClick: number | boolean
   click_fabulous_count: number
-  childList?: (Omit<SnapshotReply, 'childList'> & { by_userName: string })[] | null
+  /** What was replied to it, and to whom */
+  childList?: (Omit<SnapshotReply, 'childList' | 'user_id'> & { by_userName: string })[] | null
 }
 
 export interface NewComment {
@@ -111,7 +114,7 @@ export interface NewSnapshot {
 /** What the staff have done about a snapshot */
 export interface HandlingHistory {
   publishInfo?: {
-    photo_remarks: string
+    photo_remarks: string | null
     building_number?: string | null
     begin_time: string
     first_photo?: string | null
@@ -154,9 +157,10 @@ export interface InteractionMessage {
   /** 0 评论, 1 回复, 2 @我, 3 点赞 */
   interactiveType: number
   interactiveTime?: string | null
-  /** The comment, and who wrote it */
-  replyId: Id
+  /** The comment, if it is about one */
+  replyId?: Id | null
   replyContent?: string | null
+  /** Who has done it */
   replyUserId: Id
   replyUserName?: string | null
 }
@@ -168,7 +172,7 @@ export interface MentionCandidate {
   userFrontHeadPortrait?: string | null
 }
 
-export const clapList = list<SnapshotQuery, ListPage<SnapshotPost> & { totalNumber?: number }>(
+export const clapList = list<SnapshotQuery, { datalist: SnapshotPost[]; totalNumber?: number }>(
   '/rest/v1/draloOaTakePhotosService/queryCommunityDynamic',
 )
 export const clapListUser = post('/rest/v1/draloOaTakePhotosService/queryMyTakePhotos')
@@ -183,12 +187,13 @@ export const followList = post<
 >('/rest/v1/draloOaPhotographFollowService/updateOrInsertDraloOaPhotographFollow')
 export const followListData = post('/rest/v1/draloOaPhotographFollowService/queryNicknameListByPeopleConcernedId')
 export const commentData = post<NewComment>('/rest/v1/draloOaPhotographCommentService/addDraloOaPhotographCommentOrReply')
-export const commentList = list<{ id: Id; pageIndex: number; selectUserId: Id }, ListPage<SnapshotComment>>(
+export const commentList = list<{ id: Id; pageIndex: number; selectUserId: Id }, { datalist: SnapshotComment[] }>(
   '/rest/v1/draloOaPhotographCommentService/getCommentListByPhotoId',
 )
-export const moreCommentList = list<{ id: Id; pageIndex: number; selectUserId: Id }, ListPage<SnapshotReply>>(
-  '/rest/v1/draloOaPhotographCommentService/getChildCommentById',
-)
+export const moreCommentList = list<
+  { id: Id; pageIndex: number; selectUserId: Id },
+  { datalist: SnapshotReply[]; isEndPage?: boolean }
+>('/rest/v1/draloOaPhotographCommentService/getChildCommentById')
 export const deleteCommentList = post<{ id: Id }>('/rest/v1/draloOaPhotographCommentService/updateCommentInfo')
 export const deleteClapList = post<{ id: Id }>('/rest/v1/draloOaTakePhotosService/updatePhotosStateById')
 export const deleteClapData = record<{ id: Id }, HandlingHistory>('/rest/v1/draloOaTakePhotosService/getPhotosDisposeInfoById')
@@ -200,6 +205,6 @@ export const clapMessageList = record<
 /** Marks the user's messages about a post as read. */
 export const clearRedDot = post<{ questionId: Id }>('/api/portal/photograph_clear_red_dot')
 /** Some answers have the rows one list deeper. */
-export const searchUsersByNickname = list<{ nickname: string }, ListPage<MentionCandidate | MentionCandidate[]>>(
+export const searchUsersByNickname = list<{ nickname: string }, { datalist: (MentionCandidate | MentionCandidate[])[] }>(
   '/rest/v1/draloSysUserCommentServiceImpl/search_users_by_nickname',
 )

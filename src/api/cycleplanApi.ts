@@ -1,4 +1,4 @@
-import { get, list, post, put, record, recordById } from './endpoint.ts'
+import { get, list, post, record, recordById, submit } from './endpoint.ts'
 import type { DataListPage, Id, ListPage } from './types.ts'
 
 // A cycle plan is work that comes again and again. Each time that it falls due is a piece of cycle work.
@@ -86,12 +86,9 @@ export interface CycleWorkDetail extends CycleWork {
   cycleSpecific?: string | null
   /** Set once the work has been refused */
   cycleEndTime?: string | null
-  cycleEndReason?: string | null
   cycleCompletePersonName?: string | null
   cycleCompleteTime?: string | null
   cycleCompleteContent?: string | null
-  /** Picture addresses, joined with commas */
-  cycleCompleteImages?: string | null
   /** Such as 已阅 or 已批示 */
   label?: string[] | null
   /** 0 正常, 1 未达标, 2 虚假完成, 3 未审批 */
@@ -168,9 +165,9 @@ export const getCycleWorkDot = get<{ orgId: Id; proId: Id; userId: Id; type: num
 /** Takes the work's id, its redDot and the user's id, joined with slashes. A redDot other than 0 marks the work as read. */
 export const getdetailData2 = recordById<CycleWorkDetail>('/rest/v1/draloCyclePlanWork/details/')
 /** Has completed the work only if it answers something. */
-export const getcompleteData2 = put<CycleWorkCompletion>('/rest/v1/draloCyclePlanWork/updateDraloOaCycleWork')
-export const punishCycleWork = put<CycleWorkGrading>('/rest/v1/draloCyclePlanWork/punishDraloOaCycleWork')
-export const getaddData = post<CyclePlan | EarlierCyclePlan>('/rest/v1/draloCyclePlan/addDraloOaCycle')
+export const getcompleteData2 = submit<CycleWorkCompletion>('/rest/v1/draloCyclePlanWork/updateDraloOaCycleWork', 'put')
+export const punishCycleWork = submit<CycleWorkGrading>('/rest/v1/draloCyclePlanWork/punishDraloOaCycleWork', 'put')
+export const getaddData = submit<CyclePlan | EarlierCyclePlan>('/rest/v1/draloCyclePlan/addDraloOaCycle')
 export { projectData } from './arrangementApi.ts'
 
 // The same work, as the earlier screens read it

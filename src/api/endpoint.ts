@@ -1,13 +1,13 @@
 /**
  * How the API modules name the back end's endpoints: one line each, typed on both sides of the wire. The line also
  * says what an answer without data means: to `record` a failure, to `list` and `rows` an empty list, and nothing wrong
- * to `post`, for changes, and to `find`, for what need not be there.
+ * to `post` and `submit`, for changes, and to `find`, for what need not be there.
  */
 import type { InnerAnswer, ListPage } from './types.ts'
 
 export interface Client {
   $get(path: string, body: object): Promise<unknown>
-  $post(path: string, body: object, timeout?: number, isChange?: boolean): Promise<unknown>
+  $post(path: string, body: object, timeout?: number): Promise<unknown>
   $put(path: string, body: object): Promise<unknown>
   $lock(options?: LockOptions & { url?: string; method?: string }, body?: object): Promise<unknown>
 }
@@ -59,6 +59,7 @@ export interface Endpoint<Body, Reply> {
   (body: Body): Promise<Reply>
   path: string
   isChange?: boolean
+  needsToken?: boolean
 }
 
 export interface LockedEndpoint<Body, Reply> {
@@ -123,16 +124,20 @@ export function post<Body extends object = object, Reply = unknown>(
   path: string,
   timeout?: number,
 ): Endpoint<Body, Reply | null> {
-  return Object.assign((body: Body) => change(client.$post(path, body, timeout, true)).then(orNull<Reply>), {
+  return Object.assign((body: Body) => change(client.$post(path, body, timeout)).then(orNull<Reply>), {
     path,
     isChange: true,
   })
 }
 
-/** The same by PUT. */
+/** The same where the back end asks for a fresh CSRF token, which goes ahead of the call: no screen has to know. */
 /* @__NO_SIDE_EFFECTS__ */
-export function put<Body extends object = object, Reply = unknown>(path: string): Endpoint<Body, Reply | null> {
-  return Object.assign((body: Body) => change(client.$put(path, body)).then(orNull<Reply>), { path, isChange: true })
+export function submit<Body extends object = object, Reply = unknown>(
+  path: string,
+  method: 'post' | 'put' = 'post',
+): Endpoint<Body, Reply | null> {
+  const call = (body: Body) => change(client.$lock({ url: path, method, updateToken: true }, body)).then(orNull<Reply>)
+  return Object.assign(call, { path, isChange: true, needsToken: true })
 }
 
 /** The same under the app's lock, if the screen asks for it. */

@@ -1,4 +1,4 @@
-import { post, list, record } from './endpoint.ts'
+import { list, post, record, submit } from './endpoint.ts'
 import type { BuildingNode, Id, ListPage, Told, Who } from './types.ts'
 
 // Reports of events and accidents
@@ -143,7 +143,7 @@ export const getEVentReportDetails = record<{ id: Id; org_id: Id; approver_id: I
 export const getDebriefingIssuesRedDot = record<Who, { num1: number; num2: number; num3: number }>(
   '/rest/v1/draloOaIncidentReportService/getDebriefingIssuesRedDot',
 )
-export const addEvent = post<IncidentReportForm>('/rest/v1/draloOaIncidentReportService/addDraloOaIncidentReport')
+export const addEvent = submit<IncidentReportForm>('/rest/v1/draloOaIncidentReportService/addDraloOaIncidentReport')
 /** Whether the user may reward, punish or warn people of the project */
 export const getAuth = record<Who & { pro_id: Id }, { flag?: boolean | number | null }>(
   '/rest/v1/draloOaIncidentReportService/getAuth',
@@ -151,7 +151,7 @@ export const getAuth = record<Who & { pro_id: Id }, { flag?: boolean | number | 
 export const getpeople = list<Who & { project_id: Id | null }, ListPage<Subordinate>>(
   '/rest/v1/draloOaIncidentReportService/getSubordinate',
 )
-export const getInstructions = post<InstructionForm, Told>(
+export const getInstructions = submit<InstructionForm, Told>(
   '/rest/v1/draloOaIncidentReportInstructionsService/updateDraloOaIncidentReportInstructionsById',
 )
 export const readed = post<{ insId: Id }>('/rest/v1/draloOaIncidentReportInstructionsService/isCheck')

@@ -1,5 +1,5 @@
 import type { ColleagueQuery } from './arrangementApi1.ts'
-import { find, list, post, record, rows } from './endpoint.ts'
+import { find, list, post, record, rows, submit } from './endpoint.ts'
 import type { Colleague, Id, ListPage, OrganisationMember, Told, Who } from './types.ts'
 
 /** What goods have in common with the requests for them. */
@@ -308,7 +308,7 @@ export interface ScrapApplication {
   org_id?: Id
 }
 
-export const addGoods = post<NewGoods>('/rest/v1/draloOaArticlesService/addDraloOaArticles')
+export const addGoods = submit<NewGoods>('/rest/v1/draloOaArticlesService/addDraloOaArticles')
 /** A code other than 0 says that nothing was applied for. */
 export const applyUse = post<GoodsApplication & { request_quantity: number; articles_reason: string }, Told & { code?: number }>(
   '/rest/v1/draloOaArticlesRequestService/addDraloOaArticlesRequest',

@@ -1,4 +1,4 @@
-import { list, post, record } from './endpoint.ts'
+import { find, list, post, record } from './endpoint.ts'
 import type { Id, ListPage, Who } from './types.ts'
 
 export interface Meeting {
@@ -145,7 +145,7 @@ export interface NewOpinion {
 }
 
 /** The statements (minuta_type 1) or the decisions (2) of a meeting */
-export type MinuteQuery = { minuta_type: 1; id: Id; user_id: Id } | { minuta_type: 2; pid: Id; huiFui: 2; meet_sign: null }
+export type MinuteQuery = { minuta_type: 1; id: Id; user_id?: Id } | { minuta_type: 2; pid: Id; huiFui: 2; meet_sign: null }
 
 /** A statement (minuta_type 1) or a decision (2) */
 export interface NewMinute {
@@ -199,7 +199,7 @@ export interface MeetingPenalty {
 export const MeetrinPage = list<MeetingQuery, ListPage<MeetingRow>>('/rest/v1/draloOaMeetingService/getDraloOaMeetingListPage')
 export const MeetrinDetail = record<{ id: Id }, MeetingDetail>('/rest/v1/draloOaMeetingService/getDraloOaMeetBasicInformation')
 /** Answers whether the user may end the meeting. */
-export const mettingTypeOne = post<Who & { meet_id: Id; OperationStatus: 2 }, { data: 'true' | 'false' }>(
+export const mettingTypeOne = find<Who & { meet_id: Id; OperationStatus: 2 }, { data: 'true' | 'false' }>(
   '/rest/v1/draloOaMeetingService/getSponsor',
 )
 /** Ends the meeting. */

@@ -153,12 +153,8 @@ export interface MeterReading extends MeterReadingFacts {
   /** Those of category 1 aren't shown. */
   meterCategory?: number | string | null
   roomId?: Id | null
-  doorCode?: string | null
-  publicAreaName?: string | null
   /** Of meters without a room */
   meterName?: string | null
-  /** The number, where meterNo is empty */
-  wp_nubmer?: string | null
   /** 1 待缴费, 2 已缴费, 3 未缴费 */
   paymentStatus: number
   /** The address of a picture */
@@ -166,6 +162,14 @@ export interface MeterReading extends MeterReadingFacts {
   remark?: string | null
   /** Who read it */
   createUserName?: string | null
+}
+
+/** A reading in a list */
+export interface ListedReading extends MeterReading {
+  doorCode?: string | null
+  publicAreaName?: string | null
+  /** The number, where meterNo is empty */
+  wp_nubmer?: string | null
 }
 
 export interface MeterReadingQuery extends MeterQuery {
@@ -196,11 +200,11 @@ export const saveDraloPowerMeterReading = post<
   NewReading & { powerMeterId: Id; powerType?: number | null },
   { draloPowerMeterForReadingVOList?: DueMeter[] | null }
 >('/powerManager/draloPowerMeterReading/saveDraloPowerMeterReading')
-export const meterRead = list<MeterReadingQuery, RecordPage<MeterReading>>(
+export const meterRead = list<MeterReadingQuery, RecordPage<ListedReading>>(
   '/waterManager/waterMeterReading/getDraloWaterMeterReadingDedupListPage',
   'records',
 )
-export const getDraloPowerMeterReadingListPage = list<MeterReadingQuery, RecordPage<MeterReading>>(
+export const getDraloPowerMeterReadingListPage = list<MeterReadingQuery, RecordPage<ListedReading>>(
   '/powerManager/draloPowerMeterReading/getDraloPowerMeterReadingDedupListPage',
   'records',
 )

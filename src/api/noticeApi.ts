@@ -20,20 +20,21 @@ export interface NoticeRow {
   notice_name: string
   /** HTML */
   notice_content?: string | null
-  /** Tavelin平台 for the platform's own notices, which are marked as read by addptRecord */
-  notice_type?: number | string
+  /** 1 普通, 2 紧急, and Tavelin平台 for the platform's own notices, which are marked as read by addptRecord */
+  notice_type: number | string
   /** 有效期内, 已失效, 已作废 or 待发布 */
   state?: string | null
-  begin_time?: string
+  begin_time: string
+  /** Where it comes from, if not from the company */
   forwardObject?: string | null
   org_logo?: string | null
-  num?: number
+  num?: number | null
   /** Whether the user has yet to read it */
   dot?: number | boolean | null
   /** Whether the user may revoke it, restore it, declare it void */
-  revocation?: boolean
-  recover?: boolean
-  cancellation?: boolean
+  revocation?: boolean | null
+  recover?: boolean | null
+  cancellation?: boolean | null
 }
 
 export interface NoticeQuery extends Who {
@@ -63,7 +64,7 @@ export interface NoticeForm extends Who {
   /** 1 shows it on the company's website, 2 doesn't. */
   notice_website_display: number
   /** 1 员工, 2 业主, 3 业态 */
-  notice_scope?: number
+  notice_scope?: number | null
   notice_staff_org_id?: Id[]
   notice_staff_department_id?: Id[]
   notice_staff_post_id?: Id[]
@@ -82,22 +83,41 @@ export interface NoticeForm extends Who {
   forwardObject: string | null
 }
 
-export interface Notice extends NoticeForm {
+/** A notice by itself */
+export interface Notice {
   id: Id
-  /** 有效期内, 已失效, 已作废 or 待发布 */
-  state: string
-  notice_leveltype_name?: string
-  begin_time: string
-  user_name: string
-  number?: number
+  notice_name: string
+  /** HTML */
+  notice_content?: string | null
+  /** Picture addresses, joined with @ */
+  notice_image?: string | null
+  /** 1 普通, anything else 紧急 */
+  notice_type: number | string
+  /** Its category */
+  notice_leveltype_name?: string | null
+  /** 1 员工, 2 业主, 3 业态 */
+  notice_scope?: number | null
   /** How many it was sent to, and how many have read it */
   receive_person?: number | null
   notice_readnumber?: number | null
+  /** 有效期内, 已失效, 已作废 or 待发布 */
+  state: string
+  begin_time: string
+  notice_release_time?: string | null
+  /** Its year is 9999 where the notice never expires. */
+  notice_invalid_time?: string | null
+  /** 1 shows it on the company's website, 2 doesn't. */
+  notice_website_display?: number | null
+  /** Where it comes from, if not from the company */
+  forwardObject?: string | null
+  user_name: string
+  number?: number | null
 }
 
-/** Edits a notice that is yet to be published, or declares one void. */
+/** Edits a notice that is yet to be published, of which all goes back, or declares one void. */
 export type NoticeChange =
-  (NoticeForm & { id: Id; updateType: 1 }) | { id: Id; updateType: 2; notice_cancel_user_id: Id; notice_cancel_content: string }
+  | (Omit<Notice, keyof NoticeForm> & Partial<NoticeForm> & { updateType: 1 })
+  | { id: Id; updateType: 2; notice_cancel_user_id: Id; notice_cancel_content: string }
 
 export interface NoticeCategory {
   id: Id

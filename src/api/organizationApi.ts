@@ -1,4 +1,4 @@
-import { post, list, record } from './endpoint.ts'
+import { list, post, record, submit } from './endpoint.ts'
 import type { BuildingNode, Id, ListPage, Who } from './types.ts'
 
 // Work records
@@ -70,6 +70,7 @@ export interface RecordedArrangement {
   post_names?: string | null
   employee_names?: string | null
   work_position_text?: string | null
+  begin_time?: string | null
   work_complete_time?: string | null
   work_complete_content?: string | null
   /** Picture addresses, joined with "," or "@" */
@@ -88,6 +89,12 @@ export interface RecordedCycleWork {
   cycle_period?: number | string | null
   cycle_start_time?: string | null
   cycle_position_text?: string | null
+  /** Until when it was to be done, and what */
+  cycle_over_time?: string | null
+  cycle_content?: string | null
+  /** The address of a single picture */
+  cycle_image?: string | null
+  /** What has become of it, which may be missing */
   cycle_complete_time?: string | null
   cycle_complete_content?: string | null
   /** Picture addresses, joined with "@" */
@@ -159,7 +166,7 @@ export const getdetailsData = record<{ id: Id; user_id?: Id }, WorkRecord>(
 )
 export const getWorkDetail = record<{ id: Id }, RecordedArrangement>('/rest/v1/draloOaWorkService/getDraloOaWorkById')
 export const getcycleDetail = record<{ id: Id }, RecordedCycleWork>('/rest/v1/draloCycleTableService/getDraloCycleWorkById')
-export const getorganizationData = post<WorkRecordForm>('/rest/v1/draloOaWorkrecordService/addDraloOaWorkrecord')
+export const getorganizationData = submit<WorkRecordForm>('/rest/v1/draloOaWorkrecordService/addDraloOaWorkrecord')
 /** The kinds of work */
 export const getclassificationData = list<
   { org_id: Id; project_id: Id | null; unia: 1 },

@@ -1,4 +1,4 @@
-import { post, list, record } from './endpoint.ts'
+import { list, record, submit } from './endpoint.ts'
 import type { Id, ListPage, Told, Who } from './types.ts'
 
 /** A punch, as the phone sends it and the day lists it. */
@@ -112,8 +112,8 @@ export const getClockDet = record<{ user_id: Id; org_id?: Id }, ClockDay>(
   '/rest/v1/draloOaClockService/getDraloOaClockListUserFrequency',
 )
 /** Has recorded the punch only if msg is 成功; any other is a refusal to show. */
-export const punchClock = post<ClockRecord, Told>('/rest/v1/draloOaClockService/addDraloOaClock')
-export const uploadPunchClock = post<ClockRecord, Told>('/rest/v1/draloOaClockService/updateDraloOaClockById')
+export const punchClock = submit<ClockRecord, Told>('/rest/v1/draloOaClockService/addDraloOaClock')
+export const uploadPunchClock = submit<ClockRecord, Told>('/rest/v1/draloOaClockService/updateDraloOaClockById')
 export const attendStatistics = record<{ user_id: Id; clock_year: number; clock_month: number }, MonthStatistics>(
   '/rest/v1/draloOaClockService/getDraloOaClockListStatistics',
 )

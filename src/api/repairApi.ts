@@ -42,14 +42,12 @@ export interface RepairOrderRow extends RepairOrder {
   createTime: string
   /** How long the order may still wait to be accepted, in words. */
   surplusTime?: string | null
-  surplusMinutes?: number | null
   /** Whether the order waits for the user. */
   dot?: number
 }
 
-/** The dispatch of an order to one repairer. */
+/** The dispatch of an order to one repairer. It has no id: repairer, dispatcher and time together tell which one it is. */
 export interface SendOrder {
-  id: Id
   sysEmpUserName: string
   sysEmpUserTel: string | null
   /** Who dispatched the order. */
@@ -80,9 +78,8 @@ export interface RepairDetail {
   orderHaveEnd: boolean
 }
 
-/** A repair that the user has filed for an owner. */
+/** A repair that the user has filed for an owner, known by its repairs_code. */
 export interface ProxyRepair {
-  id: Id
   address: string
   user_name: string
   user_tel: string

@@ -44,8 +44,6 @@ export interface SalaryRecord {
   salary_person_income_tax?: Amount
   /** 公积金 */
   salary_employee_reserve_money?: Amount
-  /** 应出勤天数, unless it is above 31 */
-  year?: number | string | null
   clockInfo?: SalaryAttendance | null
 }
 
@@ -56,8 +54,6 @@ export interface SalaryAttendance {
   mouthAttendanceTotalStr?: number | string | null
   /** What the leave costs */
   leaveMoneySum?: Amount
-  /** What each kind of absence costs, such as 请假 */
-  clockList?: { clockName: string; moneySum: Amount }[] | null
 }
 
 /** The wages of a month in one of the employee's posts */
@@ -70,10 +66,16 @@ export interface SalaryStatement {
 }
 
 export interface SalaryDetail {
-  salaryInfo?: SalaryRecord | null
+  /** Its year holds the 应出勤天数, unless it is above 31. */
+  salaryInfo?: (SalaryRecord & { year?: number | string | null }) | null
   /** Its fields replace those of salaryInfo. */
   employeeInfo?: (Partial<SalaryRecord> & { user_name?: string }) | null
-  clockInfo?: SalaryAttendance | null
+  clockInfo?: {
+    /** Days of leave */
+    leaveTotalStr?: number | string | null
+    /** What each kind of absence costs, such as 请假 */
+    clockList?: { clockName: string; moneySum: Amount }[] | null
+  } | null
 }
 
 /** selectType 0 lists last month, 1 the half year before. */

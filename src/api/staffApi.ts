@@ -75,16 +75,20 @@ export interface PrizepunApplication {
   draloPrizepunEmployeeRelationalVO?: PrizepunShare | null
 }
 
-/** Who should decide, and who did. */
+/** Who should decide, and who did. Each is one post or several. */
 export interface PrizepunCheck {
   /** 1 待审批, 3 已通过, 4 已拒绝 */
   approvelState: number
   approveTime?: string | null
   opinion?: string | null
   approvedByPostInfo?: PostHolder | PostHolder[] | null
+  actualApproverPostInfo?: PostHolder | PostHolder[] | null
+}
+
+/** The same, with the names and portraits of both */
+export interface NamedPrizepunCheck extends PrizepunCheck {
   approvalUserLogo?: string | null
   approvedUserName?: string | null
-  actualApproverPostInfo?: PostHolder | PostHolder[] | null
   actualApproverUserLogo?: string | null
   actualApproverUserName?: string | null
 }
@@ -92,7 +96,7 @@ export interface PrizepunCheck {
 export interface PrizepunDetail extends PrizepunApplication {
   /** The superiors who pay with the employee */
   employeeRelationalVOList?: PrizepunShare[] | null
-  approvalRecordVO?: PrizepunCheck | null
+  approvalRecordVO?: NamedPrizepunCheck | null
 }
 
 export interface PrizepunQuery {

@@ -1,6 +1,5 @@
 import type { Renovation } from './applyApi.ts'
-import { find, get, list, post, record } from './endpoint.ts'
-import type { RenovatedPlace } from './fitmentApi.ts'
+import { find, get, list, post, record, submit } from './endpoint.ts'
 import type { DataListPage, Id, ListPage, OrgDeta, ProDeta, Told, UserData, Who } from './types.ts'
 
 export interface LoginRequest {
@@ -50,7 +49,7 @@ export const checkSliderCaptcha = record<{ challengeId: string; x: number }, { s
   '/api/sys/check_slider_captcha',
 )
 export const checkIsEmployee = record<{ user_id: Id }, { is_employee: boolean }>('/api/sys/check_is_employee')
-export const getPostToken = get<object, string>('/api/sys/getCsrfToken')
+export const getPostToken = get<object, string | Record<string, unknown>>('/api/sys/getCsrfToken')
 export const getWaitThingList = post('/api/sys/dralotodolist/getDralotodolistList')
 
 // An account is used on one phone at a time.
@@ -69,8 +68,8 @@ export interface WxAccount {
 }
 
 export const wxsqLogin = record<{ openId: string }, WxAccount>('/rest/v1/wxScanCodeLogin/getUserInfoByOpenidApp')
-/** Answers logState 1 where the account is in use on another phone. */
-export const checkWhetherLog = record<AppLogin & { uuid: string; logPhoneInfo: string }, { logState: number }>(
+/** Answers logState 1 where the account is in use on another phone, and else maybe nothing. */
+export const checkWhetherLog = find<AppLogin & { uuid: string; logPhoneInfo: string }, { logState: number }>(
   '/rest/v1/draloSysLogCheckService/checkWhetherLog',
 )
 export const submitApplyLog = post('/rest/v1/draloSysLogCheckService/submitApplyLog')
@@ -271,7 +270,17 @@ export const getviewPhone = post<PhoneLookUp, { id?: Id }>('/rest/v1/draloOaLook
 
 // Renovation approvals
 
-export type PendingRenovation = RenovatedPlace & Pick<Renovation, 'id' | 'renovate_type' | 'begin_time' | 'renovate_deposit'>
+export type PendingRenovation = Pick<
+  Renovation,
+  | 'id'
+  | 'renovate_district'
+  | 'renovate_floor'
+  | 'renovate_unit'
+  | 'renovate_house_number'
+  | 'renovate_type'
+  | 'begin_time'
+  | 'renovate_deposit'
+>
 
 export interface RenovationWorker {
   worker_name: string
@@ -523,7 +532,7 @@ export const updateStampRed = post<{ id: Id; stamp_red_state: number }>(
   '/rest/v1/draloOaStampApplicationService/updateStampInfoById',
 )
 export const getUsingDetail = record<{ id: Id }, SealApplicationDetail>('/rest/v1/draloOaStampApplicationService/getStampDetail')
-export const getsearchFrom = post<SealApplicationForm, { data?: unknown }>(
+export const getsearchFrom = submit<SealApplicationForm, { data?: unknown }>(
   '/rest/v1/draloOaStampApplicationService/addDraloOaStampApplication',
 )
 export const getRevoke = post<{ id: Id; user_id: Id }>('/rest/v1/draloOaStampApplicationService/revokeStamp')

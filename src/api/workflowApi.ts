@@ -1,4 +1,4 @@
-import { locked, post, list, record } from './endpoint.ts'
+import { list, locked, post, record, submit } from './endpoint.ts'
 import type { WorkInstruction, WorkRecord } from './organizationApi.ts'
 import type { Id, InnerAnswer, ListPage, Told, Who } from './types.ts'
 
@@ -189,7 +189,7 @@ export const selectWorkReportDetails = list<PersonalReportQuery, { list: Persona
 export const checkMessage = record<ReportScope & { id: Id; superior: Id }, WorkReport>(
   '/rest/v1/draloOaWorkrecordService/getDraloOaWorkrecordById',
 )
-export const written = post<WorkInstructionForm>('/rest/v1/draloOaWorkrecordService/addWorkRecordInstructions')
+export const written = submit<WorkInstructionForm>('/rest/v1/draloOaWorkrecordService/addWorkRecordInstructions')
 /** Clears the unread mark of a record that has been instructed. */
 export const redDetails = post<{ work_id: Id; type: 4; user_id: Id }>('/rest/v1/draloOaWorkService/addWorkComplete')
 export const reply = post<Pick<WorkReportReply, 'pid' | 'work_id' | 'user_id' | 'by_user_id' | 'content'>>(

@@ -18,6 +18,8 @@ export const socketScheme = env.VITE_SOCKET_SCHEME
 export const webBaseUrl = env.VITE_WEB_URL
 export const mapUrl = env.VITE_MAP_URL
 export const mapKey = env.VITE_MAP_KEY
+/** Takes the code of a WeChat login and answers with the profile. Empty where there is no such service. */
+export const wechatProfileUrl = env.VITE_WECHAT_PROFILE_URL
 /** Tells the back end that a login comes from WeChat. */
 export const wechatLoginMark = env.VITE_WECHAT_LOGIN_MARK
 export const ownerAppPackage = env.VITE_OWNER_APP_PACKAGE

@@ -1,7 +1,7 @@
 /** What the screens of snapshots, and of the tasks that come of them, have in common. */
 import type { SnapshotHandling, SnapshotPost } from '../api/clapApi'
 import { upToMinutes } from './dates'
-import { splicing } from './texts'
+import { phrase, splicing } from './texts'
 
 /** Who has published one, by the publisher_role */
 export const publishers: Record<number, string> = { 1: '业主', 2: '家属', 3: '租客', 4: '物业' }
@@ -18,6 +18,23 @@ const progress = {
 /** How far the staff are with what a snapshot reports, by its problem_status: the state for a StateTag, and its word. */
 export const progressOf = ({ problem_status }: Pick<SnapshotPost, 'problem_status'>) =>
   progress[Number(problem_status) as keyof typeof progress] as (typeof progress)[keyof typeof progress] | undefined
+
+type Author = Pick<SnapshotPost, 'user_id' | 'user_nickname'> & Partial<SnapshotPost>
+
+/** Whether the author of a post wants to stay unknown. Then nothing may show or lead to who it is. */
+export const isAnonymous = ({ user_nickname, publisher_name, privacy_classification }: Partial<SnapshotPost>) =>
+  user_nickname === '***' || publisher_name === '***' || Number(privacy_classification) === 2
+
+/** The author of a post, by their whole nickname */
+export const fullAuthorOf = (post: Author) => (isAnonymous(post) ? '匿名用户' : post.user_nickname || phrase`Vip${post.user_id}`)
+
+/** The same for a list, where nicknames are cut. */
+export const authorOf = (post: Author) =>
+  isAnonymous(post) || !post.user_nickname ? fullAuthorOf(post) : `${Array.from(post.user_nickname).slice(0, 6).join('')}...`
+
+/** The picture that says beside a portrait who somebody is, by the publisher_role */
+export const badgeOf = (role: number | string) =>
+  ({ 1: '/static/img/owner2.png', 2: '/static/img/owner2.png', 4: '/static/img/1.png' })[Number(role)] ?? '/static/img/tenant.png'
 
 /** The first portrait that there is, or else the picture for people without one. */
 export const portraitOf = (...portraits: (string | null | undefined)[]) =>

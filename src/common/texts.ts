@@ -15,28 +15,37 @@ export const phrase = (words: TemplateStringsArray, ...fields: unknown[]) =>
 export const plainText = (html: Text) =>
   new DOMParser().parseFromString(html ?? '', 'text/html').body.textContent.replace(/\s/g, '')
 
+// Numbers to mask come as texts of digits, or from some back ends as numbers.
+type Digits = Text | number
+
 /** Keeps both ends of a number that not everybody should read, with at most three stars between them. */
-export function hideIt(head: number, tail: number, text: Text): string {
-  if (!text) return ''
+export function hideIt(head: number, tail: number, number: Digits): string {
+  const text = String(number ?? '')
   const hidden = Math.max(text.length - head - tail, 0)
   return text.slice(0, head) + '*'.repeat(Math.min(hidden, 3)) + text.slice(Math.max(text.length - tail, head))
 }
 
 /** 138****5678 */
-export const maskPhone = (number: Text) => (number ?? '').replace(/^(\d{3})\d{4}(\d{4})$/, '$1****$2')
+export const maskPhone = (number: Digits) => String(number ?? '').replace(/^(\d{3})\d{4}(\d{4})$/, '$1****$2')
 
 /** Hides the same places as maskPhone in numbers of any length. */
-export const maskAnyNumber = (number: Text) => (number ? `${number.slice(0, 3)}****${number.slice(7)}` : '')
+export function maskAnyNumber(number: Digits): string {
+  const text = String(number ?? '')
+  return text && `${text.slice(0, 3)}****${text.slice(7)}`
+}
 
 /** 138****5678, and of a shorter number 123** */
-export const maskMiddle = (number: Text) =>
-  number ? number.slice(0, 3) + '*'.repeat(number.slice(3, 7).length) + number.slice(7) : ''
+export function maskMiddle(number: Digits): string {
+  const text = String(number ?? '')
+  return text.slice(0, 3) + '*'.repeat(text.slice(3, 7).length) + text.slice(7)
+}
 
 /** 138****5678, 471**789 and 1*34: hides less of a shorter number. */
-export function maskByLength(number: Text): string {
-  if (!number) return ''
-  const [head, hidden] = number.length > 10 ? [3, 4] : number.length > 5 ? [3, 2] : [1, 1]
-  return number.slice(0, head) + '*'.repeat(hidden) + number.slice(head + hidden)
+export function maskByLength(number: Digits): string {
+  const text = String(number ?? '')
+  if (!text) return ''
+  const [head, hidden] = text.length > 10 ? [3, 4] : text.length > 5 ? [3, 2] : [1, 1]
+  return text.slice(0, head) + '*'.repeat(hidden) + text.slice(head + hidden)
 }
 
 export const isMobileNumber = (text: string) => /^1[3-9]\d{9}$/.test(text)

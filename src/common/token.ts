@@ -1,15 +1,13 @@
-import { lacksNetwork } from '../api/endpoint'
+import { RequestError } from '../api/endpoint'
 import * as userApi from '../api/userApi'
 import { csrfToken } from './session'
 
-let latest = Promise.resolve()
-
-/** Fetches the CSRF token that the next submission needs. Forms do so when they open. */
-export const getPostTokenFn = () => (latest = fetchToken())
-
-async function fetchToken() {
-  csrfToken.value = await userApi.getPostToken({})
+/** Fetches the CSRF token for a call that needs one. It comes as a text, or as the first one of a record. */
+export async function getPostTokenFn() {
+  const answer = await userApi.getPostToken({})
+  const texts =
+    typeof answer === 'object' ? Object.entries(answer).flatMap(([name, text]) => (name === 'msg' ? [] : text)) : [answer]
+  const token = texts.find((text) => text && typeof text !== 'object')
+  if (!token) throw new RequestError('提交失败，请稍后再试')
+  csrfToken.value = String(token)
 }
-
-/** The token that a form has asked for, if any has: where the network has lost it, it is fetched now. */
-export const tokenAskedFor = () => latest.catch((error) => (lacksNetwork(error) ? getPostTokenFn() : undefined))

@@ -1,13 +1,14 @@
+import { showToast } from 'vant'
 import { computed, ref } from 'vue'
 import * as clapApi from '../api/clapApi'
 import type { Id, SnapshotComment } from '../api/types'
-import { who } from '../common/session'
+import { sameId, who } from '../common/session'
 import { throttle } from '../common/timing'
 import { useAction } from './useAction'
 import { useFiling } from './useFiling'
 import { useRecord } from './useRecord'
 import { tellSuccess, tellUnseenSuccess } from '../common/feedback'
-import { useScreen } from '../screens/hooks'
+import { useReread, useScreen } from '../screens/hooks'
 
 interface Commented {
   id: Id
@@ -16,9 +17,17 @@ interface Commented {
   comment_count?: number | string | null
 }
 
-/** The comments on a snapshot, and what the user writes there. Every change reads them anew. */
-export function useComments({ id, user_id: by_user_id, comment_count }: Commented) {
+interface CommentOptions {
+  /** The comment that has to be there, on whatever page it stands */
+  upTo?: Id
+  /** Names what has worked, also where the user sees it anyway. */
+  tellsAll?: boolean
+}
+
+/** The comments on a snapshot, and what the user writes there. Every change reads anew what the screen shows. */
+export function useComments({ id, user_id: by_user_id, comment_count }: Commented, { upTo, tellsAll }: CommentOptions = {}) {
   const screen = useScreen()
+  const reread = useReread()
   const { user_id } = who()
   const {
     record: comments,
@@ -26,39 +35,53 @@ export function useComments({ id, user_id: by_user_id, comment_count }: Commente
     refresh,
     loading,
   } = useRecord(async () => {
-    const { datalist, isEndPage } = await clapApi.commentList({ id, pageIndex: 1, selectUserId: user_id })
-    const shown = countOf(datalist)
-    // Where these are all, they tell the number. Of many they are the latest, and tell how many have come or gone.
-    hidden = isEndPage ? 0 : (hidden ?? Math.max(Number(comment_count ?? 0) - shown, 0))
-    return datalist
+    const shown = await readPages()
+    // They are the latest, and tell how many have come or gone.
+    hidden ??= Math.max(Number(comment_count ?? 0) - countOf(shown), 0)
+    return shown
   })
+
+  async function readPages() {
+    const found: SnapshotComment[] = []
+    const has = (comment?: Id) => found.some((one) => sameId(one.id, comment))
+    for (let pageIndex = 1; ; pageIndex++) {
+      const { datalist } = await clapApi.commentList({ id, pageIndex, selectUserId: user_id })
+      const more = datalist.filter((comment) => !has(comment.id))
+      found.push(...more)
+      if (!upTo || !more.length || has(upTo)) return found
+    }
+  }
 
   /** How many comments there are beside those shown, by the number from when the snapshot was opened */
   let hidden: number | undefined
   const countOf = (shown: SnapshotComment[]) => shown.reduce((sum, { replyTotal }) => sum + 1 + Number(replyTotal), 0)
   const count = computed(() => (comments.value ? countOf(comments.value) + hidden! : Number(comment_count ?? 0)))
 
-  /** Sends the text, as an answer to a comment or reply if there is one. */
+  /** What the user writes to all, and what as an answer to one of them */
+  const comment = ref('')
   const text = ref('')
   const [send, sending] = useFiling(
-    async (comment_id?: Id) => {
-      const words = text.value
-      const sent = clapApi.commentData({ id, user_id, by_user_id, text: words, comment_id })
-      await sent.finally(() => void refresh())
-      tellSuccess('发送成功', screen)
-      if (text.value === words) text.value = '' // or else it is the next one already
+    async (comment_id?: Id, mentionUserIds?: Id[]) => {
+      const field = comment_id === undefined ? comment : text
+      const words = field.value
+      if (!words.trim()) return showToast(comment_id === undefined ? '请输入评论内容' : '请输入回复内容')
+      const sent = clapApi.commentData({ id, user_id, by_user_id, text: words, comment_id, mentionUserIds })
+      await sent.finally(() => void reread())
+      tellSuccess(tellsAll ? (comment_id === undefined ? '评论成功' : '回复成功') : '发送成功', screen)
+      if (field.value === words) field.value = '' // or else it is the next one already
     },
     undefined,
     undefined,
-    (comment_id) => comment_id,
+    (...[comment_id]) => comment_id,
   )
 
   const [removeOne] = useAction(async (comment: Id) => {
     await clapApi.deleteCommentList({ id: comment })
-    if (!(await refresh())) tellUnseenSuccess('删除成功', screen)
-  }, refresh)
+    if (tellsAll) tellSuccess('删除成功', screen)
+    if (!(await reread())) tellUnseenSuccess('删除成功', screen)
+  }, reread)
   /** The next comment moves up under the finger, where a double tap would delete it too. */
   const remove = throttle(removeOne, 500)
 
-  return { comments, count, load, loading, text, send, sending, remove }
+  return { comments, count, load, refresh, loading, comment, text, send, sending, remove }
 }

@@ -13,9 +13,9 @@ vi.mock('../screens/hooks', () => ({
   findScreen: vi.fn(),
   onHide: vi.fn(),
   onReread: vi.fn(),
-  onUnload: vi.fn(),
   onRetry: (read: () => unknown) => retries.add(read),
   onShow: vi.fn(),
+  onUnload: vi.fn(),
 }))
 
 test.each<[string, Page<number>, Page<number>]>([

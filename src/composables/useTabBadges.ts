@@ -2,7 +2,7 @@ import { shallowRef, watch } from 'vue'
 import type { RedDotCounters } from '../api/chatApi'
 import { loadCounters } from '../common/counters'
 import { onEvent } from '../common/events'
-import { who } from '../common/session'
+import { who, type Id } from '../common/session'
 import { itemList } from '../common/tiles'
 import { inOrder } from '../common/timing'
 import { onShow, useScreen } from '../screens/hooks'
@@ -24,17 +24,17 @@ watch(
 )
 
 const menuIds = itemList.flatMap(({ project }) => project.map(({ menuId }) => menuId))
-const countAnew = inOrder(() => loadCounters('yuangong_home', menuIds))
+const countAnew = inOrder((tmp: Id[]) => loadCounters('yuangong_home', tmp))
 
 /**
  * For each screen of the tab bar: keeps the badges of the whole bar current while the user is there. Hands out the counters
- * behind them, and the way to count anew.
+ * behind them, and the way to count anew. A tab without entries of its own `asksFor` none, and leaves those of the others.
  */
-export function useTabBadges() {
+export function useTabBadges(asksFor: Id[] = menuIds) {
   const screen = useScreen()
   const count = useReading(async () => {
-    const answer = await countAnew()
-    if (answer) show(answer)
+    const answer = await countAnew(asksFor)
+    if (answer) show({ ...counters.value, ...answer })
   }, true)
   onShow(count)
   onEvent('getUserList', () => screen === topScreen.value && count())

@@ -9,6 +9,6 @@ export function setTabBarBadge(index: number, count: number | undefined) {
 }
 
 export function badgeText(count: number | undefined, inFull = false): string {
-  if (!count || count < 0) return ''
-  return count > 99 && !inFull ? '99+' : String(count)
+  if (!(Number(count) > 0)) return '' // Some counts come as text.
+  return Number(count) > 99 && !inFull ? '99+' : String(count)
 }

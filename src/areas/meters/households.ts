@@ -1,4 +1,6 @@
-import type { DueMeter, MeterDetail, OlderMeter } from '@/api/meterApi'
+import { RequestError } from '@/api/endpoint'
+import type { DueMeter, MeterDetail, MeterReading, OlderMeter } from '@/api/meterApi'
+import type { Id } from '@/api/types'
 import { sameId } from '@/common/session'
 import type { Household, OlderHousehold } from './handed-over'
 import type { Medium } from './media'
@@ -74,6 +76,18 @@ export function readyToRead(medium: Medium, meter: MeterDetail): Household {
     lastMeterValue: meter.lastMeterValue ?? lastMeterReading?.currentReadingValue,
     price: Number(meterType) === 3 ? outsourcingPrice : medium.costOf(meter)?.price,
   })
+}
+
+/** The meter behind a reading, which may tell no more of it than its number */
+export async function meterRead(medium: Medium, reading: MeterReading, projectId: Id) {
+  const { roomId, meterType, meterNo: searchKey } = reading
+  const id = reading[medium.idField]
+  if (Number(meterType) === 1 ? roomId : id) return { roomId, [medium.idField]: id }
+  const { records } = await medium.listAll({ current: 1, size: 10, projectId, meterType, searchKey, isStaff: 1 })
+  const meter = records.find(({ meterNo }) => meterNo === searchKey)
+  if (!meter) throw new RequestError(`没有找到该${medium.meter}`)
+  const found = await medium.findMeter({ id: meter.id })
+  return { roomId: found.roomId, [medium.idField]: found.id }
 }
 
 /** What the screens that collect fees need to find the bill of a room, or of a meter without one */

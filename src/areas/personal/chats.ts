@@ -122,7 +122,11 @@ export async function readHistory(partner: Partner, orgId: Id, pageIndex = 1): P
     toPosition: partner.toPosition ?? null,
     orgId,
   })
-  return dataList.slice().reverse()
+  // Whose each is, and what it says, may come as numbers.
+  const rows = dataList.map((row): Message => {
+    return { ...row, message: String(row.message ?? ''), mineMsg: String(row.mineMsg) === '0' ? '0' : '1' }
+  })
+  return rows.reverse()
 }
 
 /** Leaves to the history what it has by now, and answers whether something is lost. That comes back into the field. */

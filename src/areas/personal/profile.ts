@@ -13,23 +13,26 @@ export const setPortrait = (userHeadPortrait: string) => change({ userHeadPortra
 export const setIntroduction = (userBriefIntroduction: string) => change({ userBriefIntroduction })
 export const setNumber = (userTel: string) => change({ userTel })
 
+/** What can be read of the user's record. The rest comes with the login, and with the answer to its change. */
+type Profile = Awaited<ReturnType<typeof chatApi.getuserInfoByLogger>>
+
 /** Reads anew what people change of their record: that may have happened on another phone, or without an answer. */
-export async function readProfile(): Promise<UserData> {
+export async function readProfile(): Promise<Profile> {
   const asked = who()
   const startedAt = performance.now()
   const user = await chatApi.getuserInfoByLogger({ userId: asked.user_id })
   // A change that was answered meanwhile knows better.
   if (isCurrent(asked) && lastChange <= startedAt) {
-    const { userTel, userHeadPortrait, userBriefIntroduction } = user
-    const read = Object.entries({ userTel, userHeadPortrait, userBriefIntroduction }).filter(([, value]) => value != null)
+    const { userTel, userHeadPortrait } = user
+    const read = Object.entries({ userTel, userHeadPortrait }).filter(([, value]) => value != null)
     change(Object.fromEntries(read))
   }
   return user
 }
 
 /** For a change of one field whose answer got lost: if the record holds what was `sent`, it is done. */
-export function proofOf(field: keyof UserData, sent: () => string | undefined) {
-  let user: UserData | undefined
+export function proofOf(field: keyof Profile, sent: () => string | undefined) {
+  let user: Profile | undefined
   async function read() {
     try {
       user = await readProfile()

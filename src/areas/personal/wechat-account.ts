@@ -1,11 +1,12 @@
+import { RequestError } from '@/api/endpoint'
 import { PhoneError } from '@/platform/system'
-import { askWechatForCode } from '@/platform/wechat'
+import { askWechatForProfile, type WechatProfile } from '@/common/wechat'
 
-/** What WeChat gives out about the user's account there, or nothing if they have thought better of it */
-export async function authorise(): Promise<string | undefined> {
+/** Who the user is in WeChat, or nothing if they have thought better of it */
+export async function authorise(): Promise<WechatProfile | undefined> {
   try {
-    return await askWechatForCode()
+    return await askWechatForProfile()
   } catch (error) {
-    if (error instanceof PhoneError) throw error
+    if (error instanceof PhoneError || error instanceof RequestError) throw error
   }
 }

@@ -1,4 +1,4 @@
-import type { CycleWorkDetail, PlanWindow } from '@/api/cycleplanApi'
+import type { CycleWorkDetail, EarlierCycleWorkDetail, PlanWindow } from '@/api/cycleplanApi'
 import { upToMinutes } from '@/common/dates'
 import { phrase } from '@/common/texts'
 import type { Block } from '@/components/records/WorkBlocks.vue'
@@ -33,8 +33,8 @@ const windowTexts: Record<string, (window: PlanWindow) => string> = {
 }
 windowTexts['天'] = windowTexts['日']!
 
-/** What the work is and what has become of it */
-export function blocksOf(work: CycleWorkDetail): (Block | false)[] {
+/** What the work is and what has become of it. `earlier` is the same work as the earlier screens read it. */
+export function blocksOf(work: CycleWorkDetail, earlier?: EarlierCycleWorkDetail): (Block | false)[] {
   const windows = windowsOf(work.cycleSpecific)
   return [
     {
@@ -60,7 +60,7 @@ export function blocksOf(work: CycleWorkDetail): (Block | false)[] {
         ...((work.cycleEndTime
           ? [
               ['拒绝时间：', work.cycleEndTime.slice(0, 13)],
-              ['拒绝原因：', work.cycleEndReason],
+              ['拒绝原因：', earlier?.cycle_end_reason],
             ]
           : []) as NonNullable<Block['facts']>),
       ],
@@ -71,7 +71,7 @@ export function blocksOf(work: CycleWorkDetail): (Block | false)[] {
         ['完成时间：', work.cycleCompleteTime],
         ['完成内容：', work.cycleCompleteContent],
       ],
-      pictures: work.cycleCompleteImages,
+      pictures: earlier?.cycle_complete_images,
     },
     { labels: work.label },
   ]

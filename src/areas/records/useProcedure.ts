@@ -33,5 +33,5 @@ export function useProcedure(readPage: (pageIndex: number) => Promise<Page<Workf
 
 /** A change of a procedure has been saved if it is answered by 0. */
 export function saved(answer: number | null) {
-  if (answer !== 0) throw new RequestError('操作失败')
+  if (String(answer) !== '0') throw new RequestError('操作失败')
 }

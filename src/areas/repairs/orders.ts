@@ -1,7 +1,7 @@
 /** What the screens of repair orders have in common. */
 import { repairApi } from '@/api'
 import { RequestError } from '@/api/endpoint'
-import type { RepairDetail, RepairOrder } from '@/api/repairApi'
+import type { RepairDetail, RepairOrder, SendOrder } from '@/api/repairApi'
 import type { Id } from '@/api/types'
 import { userData } from '@/common/session'
 
@@ -22,10 +22,30 @@ export function viewTypeOf(repairsStatus: Code): ViewType | null {
   return types[String(repairsStatus)] ?? null
 }
 
-/** Dispatches name the repairer by name and number alone, of which the user may have changed one. */
-export function isSentToUser({ orders }: Pick<RepairDetail, 'orders'>): boolean {
+/**
+ * Dispatches name the repairer by name and number alone, of which the user may have changed one. Those to a post name nobody,
+ * and go to all who hold it.
+ */
+export function isSentToUser({ orders, repairsUser }: Pick<RepairDetail, 'orders' | 'repairsUser'>): boolean {
+  if (!orders?.length) return viewTypeOf(repairsUser.repairsStatus) !== null
   const { userName, userTel } = userData.value ?? {}
-  return !!orders?.some(({ sysEmpUserName, sysEmpUserTel }) => sysEmpUserName === userName || sysEmpUserTel === userTel)
+  return orders.some(
+    ({ sysEmpUserName, sysEmpUserTel }) => !sysEmpUserName || sysEmpUserName === userName || sysEmpUserTel === userTel,
+  )
+}
+
+const nameOf = ({ sysEmpUserName, sysUserName, createTime }: SendOrder) => [sysEmpUserName, sysUserName, createTime].join()
+
+/** The dispatches that weren't there `before`. They have no ids. */
+export function dispatchedSince(before: SendOrder[] | null | undefined, now: SendOrder[] | null | undefined): SendOrder[] {
+  const known = new Set(before?.map(nameOf))
+  return now?.filter((dispatch) => !known.has(nameOf(dispatch))) ?? []
+}
+
+/** Whether 30 minutes or fewer are left, in words such as 1小时20分钟. Without a number, the time is up. */
+export function isPressing(surplusTime: string): boolean {
+  const [, days = 0, hours = 0, minutes = 0] = /^\D*(?:(\d+)天)?(?:(\d+)小?时)?(?:(\d+)(?:分|$))?/.exec(surplusTime)!
+  return Number(days) * 1440 + Number(hours) * 60 + Number(minutes) <= 30
 }
 
 export const owesMoney = ({ repairsStatus, moneyState }: Pick<RepairOrder, 'repairsStatus' | 'moneyState'>) =>

@@ -51,7 +51,10 @@ export function useEarlierWork({ byDay = false, asUser = false } = {}) {
   const [act, acting] = useDeeds(work, refresh, { close: () => (asksFor.value = undefined) })
   const isOwn = (user: WorkArrangement['user_id'] | null | undefined) => sameId(user, who().user_id)
 
-  const completionForm = () => pageUrl('pages/arrangement/completed/complete', { id, project_id: work.value!.project_id || null })
+  /** The current forms go by both ids, where the work has them. */
+  const key = () => (work.value!.pid ? { pid: work.value!.pid, work_detail_id: work.value!.id } : { id })
+  const completionForm = () =>
+    pageUrl('pages/arrangement/completed/complete', { ...key(), project_id: work.value!.project_id || null })
 
   return {
     id,
@@ -64,7 +67,7 @@ export function useEarlierWork({ byDay = false, asUser = false } = {}) {
     handOn() {
       const { org_id, project_id, work_name } = work.value!
       return navigateTo(
-        pageUrl('pages/arrangement/hang/upReassignment', { id, org_id, project_id: project_id || null, name: work_name }),
+        pageUrl('pages/arrangement/hang/upReassignment', { ...key(), org_id, project_id: project_id || null, name: work_name }),
       )
     },
     /** From the executor it asks the arranger to agree, from the arranger it cancels the work. */

@@ -2,7 +2,7 @@ import { createServer, type IncomingMessage, type RequestListener } from 'node:h
 import type { AddressInfo } from 'node:net'
 import { json } from 'node:stream/consumers'
 import { afterAll, beforeEach, expect, test, vi } from 'vitest'
-import { accepted, connect, isRefused, RequestError } from '../../api/endpoint'
+import { accepted, connect, isRefused, RequestError, submit } from '../../api/endpoint'
 
 const { showToast, reLaunch, topScreen } = vi.hoisted(() => ({
   showToast: vi.fn(),
@@ -21,8 +21,6 @@ vi.stubEnv('VITE_API_BASE', `http://localhost:${(server.address() as AddressInfo
 const { $requestResHandle, client } = await import('./http')
 const { storage } = await import('../../platform/storage')
 const { askDirectly } = await import('../direct')
-const { enterCompany } = await import('../company')
-const { getPostTokenFn } = await import('../token')
 const { companyList, csrfToken, currentSession, orgDeta, proDeta, userData, uuid } = await import('../session')
 connect(client)
 afterAll(() => void server.closeAllConnections())
@@ -213,32 +211,20 @@ test('a call belongs to the session in which it was made, even if the user leave
   expect(await seen).toMatchObject({ uuid: 'session', csrftoken: 'token' })
 })
 
-test('no change goes out without the token that a form has asked for', async () => {
-  const change = () => client.$post('/change', {}, undefined, true)
-  answer = (request) => request.socket.destroy()
-  await expect(getPostTokenFn()).rejects.toThrow('网络错误')
-  await expect(change()).rejects.toMatchObject({ errorMessage: '网络错误', isCutOff: false, lacksNetwork: true })
-  const seen: unknown[] = []
+test.each([
+  ['a text', 'fresh', 'fresh'],
+  ['a record', { id: null, token: 'fresh' }, 'fresh'],
+  ['nothing of use', {}, undefined],
+])('a change that needs a token gets the one that comes as %s', async (_, data, expected) => {
+  const sent: unknown[] = []
   answer = ({ url, headers }, response) => {
-    seen.push([url!.split('?')[0], headers.csrftoken])
-    response.end('{"code":0,"data":"fresh token"}')
+    if (url!.startsWith('/api/change')) sent.push(headers.csrftoken)
+    response.end(JSON.stringify({ code: 0, msg: '成功', data }))
   }
-  await change()
-  await change()
-  expect(seen).toEqual([
-    ['/api/api/sys/getCsrfToken', 'token'],
-    ['/api/change', 'fresh token'],
-    ['/api/change', 'fresh token'],
-  ])
-})
-
-test('a company switch and a token that the network has lost do not wait for each other', async () => {
-  const other = { orgId: 31, orgName: '安居乐物业' }
-  answer = (request) => request.destroy()
-  await expect(getPostTokenFn()).rejects.toThrow('网络错误')
-  reply({ code: 0, data: 'token' })
-  await enterCompany(other)
-  expect(orgDeta.value).toEqual(other)
+  const change = submit('/change')({})
+  if (expected) await change
+  else await expect(change).rejects.toMatchObject({ errorMessage: '提交失败，请稍后再试', isCutOff: false })
+  expect(sent).toEqual(expected ? [expected] : [])
 })
 
 test('a direct question leaves the code to who asked, and takes no page for an answer', async () => {

@@ -2,14 +2,13 @@
 import { showToast } from 'vant'
 import { isInPassing, noteAnswer, RequestError, type Client } from '../../api/endpoint'
 import { changeCompany } from '../../api/repairApi'
-import { getPostToken } from '../../api/userApi'
 import { firstPicture } from '../../screens/first-picture'
 import { topScreen } from '../../screens/stack'
 import { openToAll } from '../../screens/table/root-pages'
 import { agreeOnCompany } from '../company'
 import { currentSession, endSession, uuid } from '../session'
 import { hosts } from '../settings'
-import { getPostTokenFn, tokenAskedFor } from '../token'
+import { getPostTokenFn } from '../token'
 
 export const baseUrl = hosts.prod
 
@@ -27,9 +26,6 @@ interface Envelope {
 
 let isLocked = false
 
-/** What a change of company itself needs. If that waited for the change, neither would ever go out. */
-const goAhead = [changeCompany.path, getPostToken.path]
-
 export async function $requestResHandle(
   method: string,
   path: string,
@@ -37,7 +33,6 @@ export async function $requestResHandle(
   lock = false,
   updateToken = false,
   timeout = 15_000,
-  isChange = false,
 ): Promise<unknown> {
   if (lock && isLocked) {
     showToast('请勿频繁点击！')
@@ -48,9 +43,9 @@ export async function $requestResHandle(
   const isUnasked = isInPassing
   try {
     await firstPicture
-    if (!goAhead.includes(path)) await agreeOnCompany().catch(neverSent)
+    // A change of company can't wait for itself.
+    if (path !== changeCompany.path) await agreeOnCompany().catch(neverSent)
     if (updateToken) await getPostTokenFn().catch(neverSent)
-    else if (isChange) await tokenAskedFor().catch(neverSent)
     // If the user has signed out since, it still goes out in their name. Otherwise the session may have got its token only now.
     const session = asked.uuid === uuid.value ? currentSession() : asked
     const { status, text } = await send(method.toUpperCase(), baseUrl + path, { uuid: asked.uuid, ...body }, timeout, session)
@@ -63,10 +58,10 @@ export async function $requestResHandle(
 
 export const client: Client = {
   $get: (path, body) => $requestResHandle('get', path, body),
-  $post: (path, body, timeout, isChange) => $requestResHandle('post', path, body, false, false, timeout, isChange),
-  $put: (path, body) => $requestResHandle('put', path, body, false, false, undefined, true),
+  $post: (path, body, timeout) => $requestResHandle('post', path, body, false, false, timeout),
+  $put: (path, body) => $requestResHandle('put', path, body),
   $lock: ({ url = '', method = 'post', lock, updateToken } = {}, body = {}) =>
-    $requestResHandle(method, url, body, lock, updateToken, undefined, true),
+    $requestResHandle(method, url, body, lock, updateToken),
 }
 
 export type Session = ReturnType<typeof currentSession>

@@ -1,0 +1,32 @@
+import type { NoticeForm } from '@/api/noticeApi'
+import type { Id } from '@/api/types'
+
+/** Whom a notice is for, in the order of the tabs */
+export const rangeKinds = ['员工', '业主', '业态', '欠费业主']
+
+/** What was ticked on each level */
+export interface RangeChoice {
+  oneArr?: Id[]
+  twoArr?: Id[]
+  threeArr?: Id[]
+  fourArr?: Id[]
+}
+
+const names = (ids: Id[] = []) => ids.map(String)
+
+/** The range in the notice's form. The kinds count from 1, and those in arrears are owners too. */
+export function rangeFields({ oneArr = [], twoArr = [], threeArr = [], fourArr }: RangeChoice, kind: number) {
+  const isFor = { staff: kind === 1, owners: kind === 2 || kind === 4, tenants: kind === 3 }
+  return {
+    notice_scope: isFor.owners ? 2 : kind,
+    notice_staff_org_id: isFor.staff ? oneArr : [],
+    notice_staff_department_id: isFor.staff ? twoArr : [],
+    notice_staff_post_id: isFor.staff ? threeArr : [],
+    notice_owner_project_id: isFor.owners ? oneArr : [],
+    notice_owner_areanumber: isFor.owners ? names(twoArr) : [],
+    notice_owner_floornumber: isFor.owners ? names(threeArr) : [],
+    notice_owner_unitnumber: isFor.owners ? names(fourArr) : [],
+    notice_format_project_id: isFor.tenants ? oneArr : [],
+    notice_format_room_id: isFor.tenants ? twoArr : [],
+  } satisfies Partial<NoticeForm>
+}
