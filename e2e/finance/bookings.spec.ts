@@ -116,4 +116,7 @@ test('a deposit counts as refunded only once the back end says so', async ({ pag
   await expect(page.getByText('押金状态有误')).toBeVisible()
   await button(page, '确认退款').click()
   await expect(page.getByText('退款成功，请在已退款列表查询')).toBeVisible()
+  await openScreen(page, 'pages/deposit/depositindex')
+  await page.getByRole('tab', { name: '退押金' }).click()
+  await expect(page.getByRole('article').filter({ hasText: '装修押金' })).toBeVisible()
 })

@@ -28,7 +28,7 @@ test('whoever hands their cash over is no longer late, and their boss finds it',
   await handOver(page, balance)
   await expect(page).toHaveURL(/cashDumpRecord/)
   await expect(rows(page).first()).toContainText(`转存金额：${balance}元手中余额：0元`)
-  await expect(page.getByText('0 元', { exact: true })).toBeVisible()
+  await expect(page.locator('.balance').getByText('0元', { exact: true })).toBeVisible()
 
   await expect(late).toBeHidden()
   await turnTo(boss, '转存记录')

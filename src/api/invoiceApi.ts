@@ -8,9 +8,9 @@ export interface InvoiceRow {
   invoice_status: number
   /** Who received the payment */
   publish_location?: string | null
-  fee_name: string
+  fee_name?: string | null
   /** Yuan */
-  amount_of_money: number | string
+  amount_of_money?: number | string | null
   begin_time?: string | null
 }
 

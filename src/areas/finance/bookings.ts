@@ -29,18 +29,20 @@ export interface BookingDraft {
   voucher: string | null
 }
 
+/** The unit that books, and all else that only one of the forms asks for */
+type Place = Pick<BookkeepingEntry, 'org_id' | 'project_id' | 'bookkeeping_type'> & Partial<BookkeepingEntry>
+
 /** Says what is missing. */
-export function isComplete({ classPath, money, way }: BookingDraft): boolean {
+export function isComplete({ classPath, money, way }: BookingDraft, { org_id, project_id }: Place): boolean {
   const missing =
     (!classPath.length && '请选择分类') ||
     (!money && '请输入金额') ||
     (!(Number(money) > 0) && '请输入正确的金额') ||
-    (!way && '请选择支出方式')
+    (!way && '请选择支出方式') ||
+    (!org_id && !project_id && '请选择入账单位')
   if (missing) showToast(missing)
   return !missing
 }
-
-type Place = Pick<BookkeepingEntry, 'org_id' | 'project_id' | 'bookkeeping_type'> & Partial<BookkeepingEntry>
 
 /** What the back end calls a booking. The ids of its class and of those above it have to be looked up. */
 export async function entryOf(draft: BookingDraft, place: Place): Promise<BookkeepingEntry> {
@@ -71,7 +73,7 @@ export function useExpense(draft: () => BookingDraft, placeOf: () => Place, empt
   const screen = useScreen()
   const { switchTab } = useNavigation()
   return useFiling(async () => {
-    if (!isComplete(draft())) return
+    if (!isComplete(draft(), placeOf())) return
     const answer = await userApi.getsubmitForm(await entryOf(draft(), placeOf()))
     if (!answer || Number(answer.code ?? 0) !== 0) return say('保存支出记账失败，请重新提交申请', undefined, screen)
     empty()
