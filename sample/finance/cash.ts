@@ -27,27 +27,28 @@ interface HandOver {
   vouchers: string[]
 }
 
-/** Each evening people have handed over what they had, until lately: more than the rule allows is left with the cashier. */
+/** Each evening people hand over what they have taken that day. Of late they haven't: the cashier has more than the rule allows. */
 const handOversIn = perWorld((visitor) => {
   const receipt = photoOf('receipt')
   const handOvers: HandOver[] = []
   for (const by of accounts) {
-    const taken = cashTakenBy(visitor, by, 12)
-    const kept = taken.findIndex((_, index) => sumOf(taken.slice(0, index).map(({ money }) => money)) > Number(rule.money))
-    const earlier = kept < 0 ? [] : taken.slice(kept)
-    const days = [...new Set(earlier.map(({ time }) => time.slice(0, 10)))]
-    const dayBefore = taken[kept - 1]?.time.slice(0, 10)
-    for (const [index, day] of days.filter((day) => day !== dayBefore).entries()) {
-      handOvers.push({
-        id: 0,
-        by,
-        orgId: 12,
-        time: `${day} 17:20:00`,
-        money: sumOf(earlier.filter(({ time }) => time.startsWith(day)).map(({ money }) => money)),
-        way: ['对公账户', '现金移交', '私人账户'][index % 3],
-        remark: ['当日现金收款', '已交财务并取得收条', '网点已下班，先转出纳账户'][index % 3],
-        vouchers: index % 3 === 1 ? [] : [receipt],
-      })
+    let kept = 0
+    for (const [day, payments] of Map.groupBy(cashTakenBy(visitor, by, 12), ({ time }) => time.slice(0, 10))) {
+      const money = sumOf(payments.map((payment) => payment.money))
+      if (kept <= Number(rule.money)) kept += money
+      else {
+        const turn = handOvers.length % 3
+        handOvers.push({
+          id: 0,
+          by,
+          orgId: 12,
+          time: `${day} 17:20:00`,
+          money,
+          way: ['对公账户', '现金移交', '私人账户'][turn],
+          remark: ['当日现金收款', '已交财务并取得收条', '网点已下班，先转出纳账户'][turn],
+          vouchers: turn === 1 ? [] : [receipt],
+        })
+      }
     }
   }
   return numberFrom(83_001, handOvers)
