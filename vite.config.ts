@@ -52,6 +52,7 @@ const neededOnPhones = {
   VITE_API_BASE: 'https://',
   VITE_ADMIN_API_BASE: 'https://',
   VITE_CASH_OUT_API_BASE: 'https://',
+  VITE_H5_URL: 'https://',
   VITE_WECHAT_PROFILE_URL: 'https://',
   VITE_MAP_URL: 'https://',
   VITE_SOCKET_SCHEME: 'wss:',

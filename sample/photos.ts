@@ -2,11 +2,10 @@ import { icons } from '@iconify-json/ph'
 import { keep } from './uploads.ts'
 
 const walls = ['#b9c3c9', '#cbbfae', '#aebfb4', '#c3b6bd']
-let drawn = 0
 
 /** Stands for a photo of a thing, drawn from its icon. */
 export function photoOf(icon: string): string {
-  const wall = walls[drawn++ % walls.length]
+  const wall = walls[icon.length % walls.length]
   const thing = icons.icons[`${icon}-fill`].body
   const picture = `<svg xmlns="http://www.w3.org/2000/svg" width="800" height="600" viewBox="0 0 800 600">
     <radialGradient id="light" cx=".35" cy=".2" r="1"><stop stop-color="#fff" stop-opacity=".55"/><stop offset="1" stop-opacity=".3"/></radialGradient>

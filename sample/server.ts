@@ -5,12 +5,14 @@ import { accountOf } from './people.ts'
 import { say } from './personal/store.ts'
 import { handle } from './serve.ts'
 import { join } from './sockets.ts'
+import { showSite } from './site.ts'
 import { handOut } from './uploads.ts'
 import { visitorOf } from './worlds.ts'
 
 export function mount({ httpServer, middlewares }: ViteDevServer | PreviewServer) {
   middlewares.use('/api', (request, response) => void handle(request, response))
   middlewares.use('/uploads', handOut)
+  middlewares.use('/h5', (request, response) => void showSite(request, response))
 
   const sockets = new WebSocketServer({ noServer: true })
   httpServer?.on('upgrade', (request, socket, head) => {

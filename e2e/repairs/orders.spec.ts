@@ -139,7 +139,7 @@ test('an order goes from the intake to the repairer, is worked on by the clock a
   await expect(detail(page).getByText('已缴')).toBeVisible()
   await expect(button(page, '扫码收费')).toBeHidden()
   await page.goBack()
-  await expect(order(page, '二期-3栋-1单元-202')).toBeVisible()
+  await expect(order(page, '二期-3号楼-1单元-202')).toBeVisible()
   await expect(mine).toHaveCount(0) // Nothing waits there any more.
 })
 

@@ -196,9 +196,7 @@ test('a PDF opens from an address with signs that mean something in addresses', 
 test('only the site of the document picker can hand over a document', async ({ page }) => {
   await logIn(page)
   const handOver = (filePath: string) => `<button onclick="parent.postMessage([{ filePath: '${filePath}' }], '*')">OK</button>`
-  await page.route('https://h5.example.com/**', (route) =>
-    route.fulfill({ contentType: 'text/html', body: handOver('/a&b.pdf') }),
-  )
+  await page.route('**/h5/**', (route) => route.fulfill({ contentType: 'text/html', body: handOver('/a&b.pdf') }))
   await openScreen(page, 'pages/commPdfFile')
   await page.evaluate((html) => {
     const stranger = document.createElement('iframe')

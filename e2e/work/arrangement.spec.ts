@@ -42,11 +42,16 @@ test('work is arranged, accepted, completed with a photo and judged', async ({ p
   await button(manager, '分').click()
   await button(manager, '时').click()
   await button(manager, '确认').click()
-  await manager.getByRole('button', { name: '点击上传图片' }).click()
-  await choosePhotos(manager, photo)
   await button(manager, '确认工作安排').click()
   await expect(manager.getByText('请输入工作地点', { exact: true })).toBeVisible()
   await manager.getByPlaceholder('请输入工作地点').fill('一期各栋')
+  await button(manager, '确认工作安排').click()
+  await expect(manager.getByText('请输入期间内时间')).toBeVisible()
+  await button(manager, '请选择').click()
+  await button(manager, '2').click()
+  await button(manager, '确认').click()
+  await manager.getByRole('button', { name: '点击上传图片' }).click()
+  await choosePhotos(manager, photo)
   await manager.route(`**${addWork.path}`, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), { times: 1 })
   // The list of companies and projects, which is read again then, has gained one.
   await manager.route(`**${projectName.path}`, async (route) => {
@@ -138,6 +143,14 @@ test('work refused in time goes to somebody else, also where the answers get los
 
   await openScreen(repairer, hub)
   await expect(card(repairer, name)).toContainText('待接单')
+
+  await card(manager, name).filter({ hasText: '已改派' }).click()
+  await button(manager, '取消').click()
+  await manager.getByPlaceholder('请说明取消原因').fill('物业公司统一清理')
+  await button(manager, '确认取消').click()
+  await expect(card(manager, name).filter({ hasText: '已取消' })).toHaveCount(2)
+  await openScreen(repairer, hub)
+  await expect(card(repairer, name)).toContainText('已取消')
 })
 
 test('work that was handed on already can be handed on again, though its state stays', async ({ page }) => {
@@ -159,6 +172,7 @@ test('overdue work is cancelled with a punishment that is fixed', async ({ page:
   await openWork(manager, '张贴停水通知', '我安排的')
   await button(manager, '取消').click()
   await expect(manager.getByText('是否处罚')).toHaveCount(0)
+  await expect(manager.getByText('确认后将处罚原执行人')).toBeVisible()
   await button(manager, '确认取消').click()
   await expect(manager.getByText('请输入原因')).toBeVisible()
   await manager.getByPlaceholder('请说明取消原因').fill('停水改期')

@@ -33,8 +33,9 @@ const handOversIn = perWorld((visitor) => {
   const handOvers: HandOver[] = []
   for (const by of accounts) {
     let kept = 0
-    for (const [day, payments] of Map.groupBy(cashTakenBy(visitor, by, 12), ({ time }) => time.slice(0, 10))) {
-      const money = sumOf(payments.map((payment) => payment.money))
+    const taken = cashTakenBy(visitor, by, 12)
+    for (const day of new Set(taken.map(({ time }) => time.slice(0, 10)))) {
+      const money = sumOf(taken.filter(({ time }) => time.startsWith(day)).map((payment) => payment.money))
       if (kept <= Number(rule.money)) kept += money
       else {
         const turn = handOvers.length % 3

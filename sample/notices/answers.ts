@@ -1,16 +1,16 @@
 import { meterApi, noticeApi } from '../../src/api/index.ts'
-import type { RequiredReading } from '../../src/api/meterApi.ts'
 import type { NoticeBuilding, NoticeForm, NoticeRow } from '../../src/api/noticeApi.ts'
 import type { BuildingNode, ChoiceNode, Id } from '../../src/api/types.ts'
 import { found, same } from '../common.ts'
 import { countBy, countFor } from '../counters.ts'
-import { dayFromNow, now } from '../dates.ts'
+import { now } from '../dates.ts'
+import { read, requiredOf } from '../documents/rules.ts'
 import { buildingsOf, rooms } from '../estates.ts'
 import { owedFees } from '../fees/store.ts'
 import { departmentsAt, postsAt, projectsOf } from '../organisation.ts'
 import { accountOf, accounts, companyOf, personOf } from '../people.ts'
 import { pageOf, Refusal, serve, serveOpenly, type Caller } from '../serve.ts'
-import { perWorld, type Visitor } from '../worlds.ts'
+import type { Visitor } from '../worlds.ts'
 import { isUnread, mayChange, noticesIn, publish, reaches, receivedBy, stateOf, tell, type Notice, type Range } from './store.ts'
 
 // Lists
@@ -240,21 +240,6 @@ serve(noticeApi.getDraloOaBuild, ({ org_id, arrears }, caller) => ({
 
 // What people must read before they go on: urgent notices, and regulations
 
-const regulations: Record<number, RequiredReading[]> = {
-  31: [
-    {
-      id: 902,
-      type: 2,
-      name: '夜间门岗工作规范',
-      begin_time: `${dayFromNow(-8)} 10:30:00`,
-      org_name: '安居乐物业服务有限公司',
-      content: '<p>一、22:00 后来访车辆须登记车牌、来访房号与联系电话。</p><p>二、每两小时巡查一次地库出入口。</p>',
-      popUp: true,
-    },
-  ],
-}
-const confirmedIn = perWorld(() => new Set<string>())
-
 serve(meterApi.Notification, ({ org_id }, caller) => {
   const urgent = receivedBy(caller, caller.account, org_id).filter(
     (notice) => notice.isUrgent && isUnread(notice, caller.account),
@@ -270,11 +255,11 @@ serve(meterApi.Notification, ({ org_id }, caller) => {
         content,
         popUp: true,
       })),
-      ...(regulations[Number(org_id)] ?? []).filter(({ id }) => !confirmedIn(caller).has(`${caller.account} ${id}`)),
+      ...requiredOf(caller, org_id),
     ],
   }
 })
 serve(meterApi.addSeeRecord, ({ pid, type }, caller) => {
   if (Number(type) === 1) see(caller, pid)
-  else confirmedIn(caller).add(`${caller.account} ${pid}`)
+  else read(caller, pid)
 })

@@ -47,8 +47,9 @@ serve(arrangementApi.applyUserExistOrganize, (_, caller) => ({
 }))
 
 /** Whoever works in a project has no say about the departments of the head office. */
+const hasSay = ({ account }: Caller, { org_id, project_id }: Place) => !!project_id || !postIn(account, org_id).projectId
 const ownChoicesAt = (caller: Caller, level: number, place: Place) =>
-  level === 3 && !place.project_id && postIn(caller.account, place.org_id).projectId ? [] : choicesAt(caller, level, place)
+  level === 3 && !hasSay(caller, place) ? [] : choicesAt(caller, level, place)
 
 serve(articleApi.getApplyUser, ({ level, ...place }, caller) => ({ datalist: ownChoicesAt(caller, level, place) }))
 serve(arrangementApi1.getLocationSelection, ({ level, ...place }, caller) => ownChoicesAt(caller, level, place))
@@ -56,7 +57,7 @@ serve(arrangementApi1.getLocationSelection1, ({ level, ...place }, caller) => ch
 serve(goodsApi.getDepartmentEmployeesByCurrentUser, ({ level, ...place }, caller) => choicesAt(caller, level, place))
 
 serve(arrangementApi.getDept, (place) => ({ datalist: departmentsAt(place) }))
-serve(arrangementApi.getDeptnew, (place) => ({ datalist: departmentsAt(place) }))
+serve(arrangementApi.getDeptnew, (place, caller) => ({ datalist: hasSay(caller, place) ? departmentsAt(place) : [] }))
 serve(arrangementApi.getPost, (place) => ({ datalist: postsAt(place) }))
 serve(arrangementApi.getEmployee, (place, caller) => ({ datalist: employeesAt(caller, place).map(colleagueOf) }))
 serve(arrangementApi.getEmployees, ({ org_id }, { account }) => ({ employee_id: seatIn(account, org_id).employeeId }))

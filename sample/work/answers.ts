@@ -15,6 +15,7 @@ import {
   accept,
   arrange,
   cancel,
+  cancelAll,
   complete,
   handOn,
   instruct,
@@ -181,8 +182,8 @@ function eventsOf(caller: Caller, work: Work): WorkEvent[] {
   return [
     refusal && event(executor, refusal.time, { work_state: 8, work_refuse_reason: refusal.reason }),
     handedOn && event(arranger, handedOn.time, { work_state: 5, reassignment_reason: handedOn.reason, ...punished }),
-    cancellation && event(arranger, cancellation.time, { work_state: 7, ...punished }),
-  ].filter((event) => event !== undefined)
+    cancellation && !handedOn && event(arranger, cancellation.time, { work_state: 7, ...punished }),
+  ].filter((event) => !!event)
 }
 serve(arrangementApi.getDetailsDataList, ({ pid }, caller) => ({
   datalist: partsOf(caller, pid).flatMap((work) => eventsOf(caller, work)),
@@ -234,8 +235,9 @@ serve(arrangementApi.updateWork, (change, caller) => {
     })
   } else if (change.operation === 5) {
     const work = ownWork(caller, change, 'arranger', 0, 1, 2, 5, 8)
+    if (partsOf(caller, work.pid).some(({ completion }) => completion)) throw new Refusal('该工作已完成，不能取消')
     if (change.punishment === '1') work.fine = punish(caller, work, work.refusal ? 3 : 5, change.punishment_reason)
-    cancel(caller, work, change.work_cancel_reason)
+    cancelAll(caller, work, change.work_cancel_reason)
   } else if (change.operation === 1) {
     const { work_updatetime_starttime: start, work_updatetime_endtime: end } = change
     wishForTime(caller, ownWork(caller, change, 'executor', 0, 1, 2), start, end)

@@ -237,6 +237,11 @@ export function cancel(visitor: Visitor, work: Work, reason: string, endedBy?: A
   tell(visitor, work, endedBy === work.executor ? work.arranger : work.executor)
 }
 
+/** Whoever cancels work that was handed on means all of it, also what has become of it since. */
+export function cancelAll(visitor: Visitor, { pid }: Work, reason: string) {
+  for (const part of partsOf(visitor, pid)) if (stateOf(part) !== 7) cancel(visitor, part, reason)
+}
+
 export function wishForTime(visitor: Visitor, work: Work, start: string | null, end: string | null) {
   work.wish = { time: now(), start, end }
   tell(visitor, work, work.arranger)

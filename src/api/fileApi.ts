@@ -1,13 +1,15 @@
-import { list, post } from './endpoint.ts'
+import { list, post, record } from './endpoint.ts'
+import type { LawsuitDetail, LawsuitParty } from './reimApi.ts'
 import type { Id, ListPage, Who } from './types.ts'
 
 /** A document of the library. The units say whom it is for. */
 export interface LibraryDocument {
   file_title: string
   file_number?: string | null
+  file_kind?: string | null
   /** The category, such as 劳动合同 */
   file_kind_child?: string | null
-  /** Where the file is */
+  /** Where the file is, or several of them, joined with @ */
   file_path?: string | null
   file_text?: string | null
   /** Who has added it, and when */
@@ -20,8 +22,6 @@ export interface LibraryDocument {
   post_names?: string | null
   /** The user's unread mark, for deleteRedDot, or 0 */
   red_dot_id: number
-  /** The units in words, put together on the phone */
-  splicing?: string
 }
 
 export interface LibraryQuery {
@@ -34,50 +34,10 @@ export interface LibraryQuery {
   file_kind_child: string
 }
 
-/** A lawsuit of the company. Fields are missing where they don't apply. */
-interface Lawsuit {
-  id: Id
-  org_name: string
-  liti_name: string
-  /** 1 待受理, 4 待审理, 5 待开庭, 2 待结案, 3 已结案 */
-  case_state: number
-  /** 1 胜诉, 2 败诉, 3 调解, 5 撤诉, 6 驳回 */
-  close_state?: number | null
-  /** 1 一审, 2 二审, 3 再审 */
-  case_count?: number
-  /** The company is 1 原告, anything else 被告. */
-  book_org_iden?: number
-  submission_time?: string | null
-  /** Who has registered it */
-  user_name?: string | null
-  register_time?: string | null
-  /** 1 现场立案, 2 网上立案, 3 邮递立案 */
-  filing_method?: number | string | null
-  filing_money?: number | string | null
-  case_number?: string | null
-  cause_request?: string | null
-  liti_remarks?: string | null
-  liti_images?: string[] | null
-  open_court_time?: string | null
-  remind_people_name?: string[] | null
-  open_court?: string | null
-  open_court_s?: string | null
-  court_address?: string | null
-  judge_name?: string | null
-  judge_number?: string | null
-  mediate_time?: string | null
-  mediate_reason?: string | null
-  /** Picture addresses, joined with commas */
-  mediate_image?: string | null
-  charges_time?: string | null
-  charges_reason?: string | null
-  sentence_time?: string | null
-  /** A list of picture addresses, or a single one */
-  sentence_images?: string[] | string | null
-}
-
-/** A closed lawsuit */
-export interface Judgment extends Lawsuit {
+/** A closed lawsuit. Fields are missing where they don't apply. */
+export interface Judgment extends Omit<LawsuitDetail, 'information' | 'sentence_images'> {
+  org_id?: Id | null
+  /** The day on which it was closed */
   sentence_times?: string | null
   /** 1 业主, anything else 其他 */
   defendant_people?: number | null
@@ -90,29 +50,18 @@ export interface Judgment extends Lawsuit {
   instance?: number | null
   second_instance_people?: number | null
   instance1?: number | null
-  /** 1 前一天, anything else 前两天 */
+  /** How many days before the hearing */
   before_day_remind?: number | string | null
+  /** A list of addresses, or a single one */
+  sentence_images?: string[] | string | null
 }
 
-export interface Defendant {
-  /** 0 自然人, 1 法人, each with fields of its own */
-  identity?: number
-  name?: string | null
-  certificate_id?: string | null
-  national?: string | null
-  age?: number | string | null
-  phone?: string | null
+/** One on the other side. How companies are described depends on who has registered the lawsuit. */
+export interface Defendant extends LawsuitParty {
   other_phone?: string | null
-  to_live?: string | null
   the_unit_address?: string | null
-  corporate_office_address?: string | null
   enterprise_the_contact?: string | null
   enterprise_contact_phone_number?: string | null
-  /** Picture addresses: both sides of the identity card, or business licence and published information */
-  id_card_positive?: string | null
-  id_card_reverse?: string | null
-  the_business_license?: string | null
-  enterprise_information?: string | null
 }
 
 export const getFileList = list<LibraryQuery, ListPage<LibraryDocument>>(
@@ -122,7 +71,9 @@ export const getMyFiles = list<Who & { file_kind: '我的文件'; pageIndex: num
   '/rest/v1/draloOaFileService/getMyFiles',
 )
 export const fileAll = post('/rest/v1/draloOaFileService/getDraloOaFilePageByFileListEmployee')
-export const fileById = post('/rest/v1/draloOaFileService/getDraloOaFileByFile_number')
+export const fileById = record<{ file_number: string; org_id: Id }, LibraryDocument>(
+  '/rest/v1/draloOaFileService/getDraloOaFileByFile_number',
+)
 export const transferList = post('/rest/v1/draloOaFileService/updateDraloOaFileById')
 export const sentenceList = list<Who & { case_state: 3; name: null; pageIndex: number }, ListPage<Judgment>>(
   '/rest/v1/draloOaLitigationService/getDraloOaLitigationListPageByCondition',

@@ -13,8 +13,6 @@ export interface Regulation {
   /** Who has published it, and when */
   user_name: string
   begin_times?: string
-  /** The units in words, put together on the phone */
-  splicing?: string
 }
 
 export interface RegulationDetail extends Omit<Regulation, 'begin_times'> {
@@ -81,7 +79,9 @@ export const getSeePerson = list<{ id: Id; org_id: Id }, ListPage<RegulationRead
 export const newlyData = locked<RegulationForm>('/rest/v1/draloOaRulesRegulationsService/addDraloOaRulesRegulations')
 export const detailData = post('/rest/v1/draloOaRulesRegulationsService/getDraloOaRulesRegulationsById')
 export const editData = post('/rest/v1/draloOaRulesRegulationsService/updateDraloOaRulesRegulationsById')
-export const deleteData = post('/rest/v1/draloOaRulesRegulationsService/deleteDraloOaRulesRegulationsById')
+export const deleteData = post<{ rules_regulations_id: Id; pageIndex: 1 }>(
+  '/rest/v1/draloOaRulesRegulationsService/deleteDraloOaRulesRegulationsById',
+)
 
 // For whom a regulation may be
 

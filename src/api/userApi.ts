@@ -1,6 +1,7 @@
 import type { Renovation } from './applyApi.ts'
 import { find, get, list, post, record, submit } from './endpoint.ts'
 import type { DataListPage, Id, ListPage, OrgDeta, ProDeta, Told, UserData, Who } from './types.ts'
+import type { SealIdentity } from './usingChapter.ts'
 
 export interface LoginRequest {
   loginName: string
@@ -500,8 +501,9 @@ export interface SealGroup {
 
 export interface SealApplicationForm extends Who {
   pro_id: Id | null
-  dept_id: Id | null
-  dept_info: object | null
+  /** The department for which the user applies */
+  dept_id: Id
+  dept_info: SealIdentity
   stamp_file_name: string
   stamp_purpose: string
   stamp_file: string
@@ -532,9 +534,8 @@ export const updateStampRed = post<{ id: Id; stamp_red_state: number }>(
   '/rest/v1/draloOaStampApplicationService/updateStampInfoById',
 )
 export const getUsingDetail = record<{ id: Id }, SealApplicationDetail>('/rest/v1/draloOaStampApplicationService/getStampDetail')
-export const getsearchFrom = submit<SealApplicationForm, { data?: unknown }>(
-  '/rest/v1/draloOaStampApplicationService/addDraloOaStampApplication',
-)
+/** Has filed it only if it answers something. */
+export const getsearchFrom = submit<SealApplicationForm>('/rest/v1/draloOaStampApplicationService/addDraloOaStampApplication')
 export const getRevoke = post<{ id: Id; user_id: Id }>('/rest/v1/draloOaStampApplicationService/revokeStamp')
 export const getListUsing = list<SealApprovalQuery, ListPage<SealApplication>>(
   '/rest/v1/draloOaStampApprovalService/getDraloOaStampApprovalListPageByCondition',

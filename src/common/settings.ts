@@ -7,8 +7,8 @@ export const hosts = { dev: apiBase, prod: apiBase }
 /** The grey display always asks here, whatever other back end the build uses. */
 export const productionApiBase = env.VITE_PRODUCTION_API_BASE
 export const adminBaseUrl = env.VITE_ADMIN_API_BASE
-/** Root of the site whose pages the app shares and opens. No slash at its end. */
-export const h5BaseUrl = env.VITE_H5_URL
+/** Root of the site whose pages the app shares and opens, as a whole address. No slash at its end. */
+export const h5BaseUrl = env.VITE_H5_URL.replace(/^(?=\/)/, typeof location === 'undefined' ? '' : location.origin)
 export const envName = env.VITE_ENV_NAME || '正式环境'
 export const isProd = true
 export const isTest = false

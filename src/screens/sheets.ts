@@ -1,5 +1,5 @@
 import { Dialog, Popup, type PopupProps } from 'vant'
-import type { App, ComponentPublicInstance } from 'vue'
+import { nextTick, type App, type ComponentPublicInstance, type Ref } from 'vue'
 import { findScreen, screenKey } from './hooks'
 import type { Screen } from './stack'
 import { noteCovered } from './taps'
@@ -13,11 +13,18 @@ const teleport = {
   default: ({ overlayStyle }: PopupProps) => (overlayStyle?.position === 'absolute' ? undefined : findScreen()?.sheets),
 }
 const setProps = (component: unknown, props: object) => Object.assign((component as { props: object }).props, props)
-setProps(Popup, { teleport })
+// Whoever hears the screen goes by what is in a sheet, not by what lies around it.
+const overlayProps = { type: Object, default: () => ({ tabindex: -1, 'aria-hidden': true }) }
+setProps(Popup, { teleport, overlayProps })
 // A notification that opens another screen counts as a way through the history too. The way back closes them by itself.
 setProps(Dialog, { closeOnPopstate: Boolean })
 
-type Sheet = ComponentPublicInstance<PopupProps> & { screen?: Screen }
+type Sheet = ComponentPublicInstance<PopupProps> & {
+  screen?: Screen
+  popupRef: Ref<HTMLElement | undefined>
+  /** What had the focus before */
+  opener?: HTMLElement
+}
 /** Those that are open, in the order in which they have come up */
 const openSheets = new Set<Sheet>()
 
@@ -58,4 +65,42 @@ const noteSheet = {
     openSheets.delete(this)
   },
 }
-Object.assign(Popup, { mixins: [noteSheet, closeWithSheet] })
+
+/**
+ * Screen readers call a sheet by its title, by what it says, or by the button that has opened it, and read on in it. The focus
+ * returns once it has closed.
+ */
+const titles = [
+  'h2, .van-dialog__header, .van-picker__title, .van-action-sheet__header, .van-calendar__header-title',
+  '.van-dialog__message',
+]
+const typedInto = 'textarea, input:not([readonly])'
+let named = 0
+
+const readAloud = {
+  watch: {
+    show: {
+      immediate: true,
+      async handler(this: Sheet, shows: boolean) {
+        if (!this.overlay) return
+        const before = document.activeElement
+        await nextTick()
+        const sheet = this.popupRef.value
+        if (!sheet) return
+        if (!shows) {
+          // A keyboard that came up again would cover what the user turns to.
+          if (sheet.contains(before) && !this.opener?.matches(typedInto)) this.opener?.focus({ preventScroll: true })
+          return
+        }
+        const title = [...titles.map((kind) => sheet.querySelector(kind)), before].find((title) => title?.textContent)
+        if (title && title !== document.body) sheet.setAttribute('aria-labelledby', (title.id ||= `sheet-${++named}`))
+        sheet.setAttribute('aria-modal', 'true')
+        sheet.querySelector(':scope > .van-popup__close-icon')?.setAttribute('aria-label', '关闭')
+        this.opener = before instanceof HTMLElement ? before : undefined
+        if (!sheet.contains(document.activeElement)) sheet.focus({ preventScroll: true })
+      },
+    },
+  },
+}
+
+Object.assign(Popup, { mixins: [noteSheet, closeWithSheet, readAloud] })

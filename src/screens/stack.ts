@@ -129,7 +129,7 @@ export function navigationOf(screen?: Screen) {
     /** Closes every screen, those of the tab bar too, and starts again with this one. */
     reLaunch: guard((url: AnyPageUrl) => {
       openedTabs.value = []
-      return startAgain(url)
+      return startAgain(url, !!screen)
     }),
     /** Does what no screen may open or close during. Whatever a notification would open meanwhile comes after it. */
     stayFor: guard((work: () => Promise<void>) => work()),
@@ -182,8 +182,8 @@ async function replace(url: PageUrl, isAsked: boolean) {
   if (currentPosition() === position) putOnTop(screen)
 }
 
-async function startAgain(url: AnyPageUrl) {
-  const screen = await createScreen(url, 0)
+async function startAgain(url: AnyPageUrl, hasOwnAddress = false) {
+  const screen = await createScreen(url, 0, { hasOwnAddress })
   await travelTo(0)
   launch = Date.now()
   putOnTop(screen)

@@ -48,7 +48,7 @@ export function blocksOf(work: CycleWorkDetail, earlier?: EarlierCycleWorkDetail
     {
       facts: [
         ...(work.executor ? [['执行岗位(人)：', work.executor] as [string, string]] : []),
-        ['应执行时间：', `${upToMinutes(work.cycleStartTime)} -- ${upToMinutes(work.cycleOverTime)}`],
+        ['应执行时间：', [upToMinutes(work.cycleStartTime), upToMinutes(work.cycleOverTime)]],
         ['计划循环周期：', rhythm(work.unitCyclePeriod, work.cyclePeriod)],
         ['工作内容：', work.cycleContent],
       ],

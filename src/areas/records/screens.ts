@@ -8,7 +8,7 @@ export const records = {
   /** type: the list that shows it, as WorkflowQuery names them */
   'pages/workPress/detailWorkPress': screen<{ item: WorkflowRecord; type?: number }>('工作流程详情'),
   'pages/workPress/addWorkProcess': screen('创建工作流程'),
-  'pages/workPress/securityStaffList': screen('保安工作流程'),
+  'pages/workPress/securityStaffList': screen('流程审核'),
   'pages/workPress/securityStaffDetail': screen<{ item: WorkflowRecord }>('流程详情'),
   'pages/workPress/editWorkProcess': screen<{ id: Id; item: WorkflowRecord }>('流程详情'),
   'pages/workPress/editWorkProcessStep': screen('修改流程'),

@@ -90,7 +90,7 @@ function gapIn<Field extends string>({ ids, levels }: Chain<Field>): string | un
   return field && levels[field].placeholder
 }
 
-/** What ServedFields knows and does */
+/** Whom a piece of work was done for, drawn by ServedFields. The form sends `fields` once `findProblem` has nothing to say. */
 export function useServed(place: () => Place) {
   const screen = useScreen()
   const code = ref<number | null>(publicArea)
@@ -188,5 +188,7 @@ export function useServed(place: () => Place) {
     }
   }
 
-  return reactive({ code, kind, chains, vehicle, person, owners, findOwners, takeOwner, book, findProblem, fields })
+  const project = computed(() => place().project)
+  return reactive({ project, code, kind, chains, vehicle, person, owners, findOwners, takeOwner, book, findProblem, fields })
 }
+export type Served = ReturnType<typeof useServed>

@@ -12,8 +12,15 @@ export const units = [
   { text: '月', value: 4, most: 12 },
 ]
 
-/** Within some minutes, for a start: one, or as many as have to be chosen yet */
-export const newLimit = (timeNumber: 1 | null): ChosenLimit => ({ time_type: 1, timeNumber, timeType2: 1, start: '', end: '' })
+/** Within some minutes, for a start. How many has to be chosen: nobody means one. */
+export const newLimit = (): ChosenLimit => ({ time_type: 1, timeNumber: null, timeType2: 1, start: '', end: '' })
+
+/** Asks for what is missing. */
+export function problemOf({ time_type, timeNumber, start, end }: ChosenLimit) {
+  if (time_type === 1) return timeNumber ? undefined : '请输入期间内时间'
+  if (!start) return '请输入开始时间'
+  return end ? undefined : '请输入结束时间'
+}
 
 /** As requests tell it, beside the two times, whose names differ */
 export const limitOf = ({ time_type, timeNumber, timeType2 }: ChosenLimit): TimeLimit => ({ time_type, timeNumber, timeType2 })

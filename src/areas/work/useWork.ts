@@ -36,7 +36,7 @@ interface WorkForm<Seen> {
   traceIn: Deed<Seen>['traceIn']
 }
 
-/** For a form that changes the work which its address names, and then closes together with the screen below. */
+/** For a form that changes the work which its address names, and then closes together with the screen below: the action, whether it runs, and what `read` has found. */
 export function useWorkForm<Seen>({ findProblem, send, read, traceIn }: WorkForm<Seen>) {
   const { pid = '', work_detail_id = '', id } = useScreen().query
   const key = id ? { id } : { pid, work_detail_id }
@@ -50,5 +50,5 @@ export function useWorkForm<Seen>({ findProblem, send, read, traceIn }: WorkForm
     if (problem) showToast(problem)
     else void act({ send: () => send(key), traceIn, way: 2 })
   }
-  return [submit, acting] as const
+  return [submit, acting, seen] as const
 }

@@ -13,6 +13,9 @@ const punishments: Record<number, string> = {
   4: '完成未达标',
   5: '超时未完成',
 }
+/** Whether somebody still has to do it */
+const isOpen = ({ work_state }: WorkArrangement) => [0, 1, 2].includes(Number(work_state))
+
 type Money = number | string | null | undefined
 export const punishmentText = (type: number, money: Money) =>
   splicing(false, [punishments[type], money != null && `${money}元`], ' ')
@@ -35,7 +38,7 @@ export function blocksOf(work: WorkArrangement, heading: string): Block[] {
     {
       facts: [
         ['被安排人：', splicing(false, [work.work_employee_info, work.employee_names])],
-        ['剩余时间：', timeLeft(work)],
+        ...(isOpen(work) ? [['剩余时间：', timeLeft(work)] as [string, string]] : []),
         ['工作内容：', work.work_content],
       ],
       pictures: work.work_images,

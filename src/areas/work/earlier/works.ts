@@ -8,16 +8,16 @@ import { useRecord } from '@/composables/useRecord'
 import { onLoad, useNavigation, useScreen } from '@/screens/hooks'
 import { pageUrl } from '@/screens/url'
 import { useDeeds, type Deed } from '@/composables/useDeeds'
-import { timeLeft } from './works'
+import { timeLeft } from '../works'
 
 /** The earlier screens have states of their own, and each names them in its own words. */
 export type Words = Record<number, string | Record<number, string>>
 /** In state 1, `work_approval_type` tells what the arranger is asked for. */
 export const wishes = { 1: '修改时间', 2: '拒绝安排' }
 
-export function wordOf(words: Words, { work_state, work_approval_type }: WorkArrangement): string | undefined {
-  const word = words[work_state]
-  return typeof word === 'object' ? word[work_approval_type ?? 0] : word
+export function wordOf(words: Words, work: WorkArrangement | undefined): string | undefined {
+  const word = work && words[work.work_state]
+  return typeof word === 'object' ? word[work?.work_approval_type ?? 0] : word
 }
 
 type Time = string | null | undefined
@@ -117,19 +117,22 @@ export const arranged = (work: WorkArrangement): Block => ({
 export const executorsOf = ({ dept_names, post_names, employee_names }: WorkArrangement) =>
   splicing(false, [dept_names, post_names, employee_names])
 
-/** Who does what until when. The label of the time says which one: 剩余时间 is what is left. */
-export const task = (
-  work: WorkArrangement,
-  executorLabel: string,
-  timeLabel: '剩余时间：' | '执行时间：' | '任务时间：',
-): Block => ({
-  facts: [
-    [executorLabel, executorsOf(work)],
-    [timeLabel, timeLabel === '剩余时间：' ? timeLeft(work) : span(work.work_start_time, work.work_end_time)],
-    ['工作内容：', work.work_content],
-  ],
-  pictures: work.work_images,
-})
+/** Whether somebody still has to do it: as it was arranged, once the arranger has answered a wish, or late */
+const isOpen = ({ work_state }: WorkArrangement) => [0, 1, 6].includes(Number(work_state))
+
+/** Who does what until when. The label of the time says which one: 剩余时间 is what is left, as long as that matters. */
+export function task(work: WorkArrangement, executorLabel: string, timeLabel: '剩余时间：' | '执行时间：' | '任务时间：'): Block {
+  const left = timeLabel === '剩余时间：'
+  const time = left ? timeLeft(work) : span(work.work_start_time, work.work_end_time)
+  return {
+    facts: [
+      [executorLabel, executorsOf(work)],
+      ...(!left || isOpen(work) ? [[timeLabel, time] as [string, string]] : []),
+      ['工作内容：', work.work_content],
+    ],
+    pictures: work.work_images,
+  }
+}
 
 /** Another time limit, or another person */
 export const change = (work: WorkArrangement, who = '改派人：', why = '改派原因：'): Block => ({

@@ -5,7 +5,7 @@ import { splicing } from '@/common/texts'
 import type { Block } from '@/components/records/WorkBlocks.vue'
 import { useRecord } from '@/composables/useRecord'
 import { onLoad, useScreen } from '@/screens/hooks'
-import { rhythm } from './works'
+import { rhythm } from '../works'
 
 /** By `cycle_state`, for works and plans */
 export const earlierStates = ['待完成', '超时待完成', '已完成', '超时完成']
@@ -29,8 +29,10 @@ export const creatorOf = ({ user_dept_name, user_post_name, user_name }: Earlier
   splicing(false, [user_dept_name, user_post_name, user_name])
 export const executorOf = ({ dept_name, post_name, employee_name }: EarlierCycleWorkDetail) =>
   splicing(false, [dept_name, post_name, employee_name])
-export const spanOf = ({ cycle_start_time, cycle_over_time }: EarlierCycleWorkDetail) =>
-  `${upToMinutes(cycle_start_time)} - ${upToMinutes(cycle_over_time)}`
+export const spanOf = ({ cycle_start_time, cycle_over_time }: EarlierCycleWorkDetail): [string, string] => [
+  upToMinutes(cycle_start_time),
+  upToMinutes(cycle_over_time),
+]
 
 /** What there is to do, as both details of unfinished work show it */
 export const taskOf = (work: EarlierCycleWorkDetail, executor = executorOf(work)): Block[] => [

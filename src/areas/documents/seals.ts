@@ -1,0 +1,48 @@
+/** Applications to use a company seal, as lists hand them over and as the back end then says how they stand */
+import { userApi } from '@/api'
+import type { SealApplication, SealApplicationDetail } from '@/api/userApi'
+import { useHandedRow } from '@/composables/useItem'
+import { useRecord } from '@/composables/useRecord'
+import { onLoad } from '@/screens/hooks'
+
+/** A row of a list. Rows from the list of all subordinates say so: from there nobody stamps. */
+export type SealRow = SealApplication & { source?: 'Approval' }
+
+export type SealRecord = SealRow & Partial<SealApplicationDetail['baseInfo'] & Omit<SealApplicationDetail, 'baseInfo'>>
+
+/** The day of a time that lists show, unless it comes as 3天前 */
+export const dayOf = (time: string | undefined) => (time?.includes('前') ? time : time?.split(' ')[0])
+
+/**
+ * The application that a screen is about. Until it has been read, there are no `auditList` and no `stampedList`. `row` is what the
+ * address says of it: the ids in it count, and what the user may try, as the back end has the last word on that.
+ */
+export function useSealRecord() {
+  const { meant: row, handed } = useHandedRow<SealRow>()
+  // The row of a seal may have an id of its own.
+  const id = row?.application_id ?? row?.id ?? ''
+  const reading = useRecord(
+    async () => {
+      const { baseInfo, auditList, stampedList } = await userApi.getUsingDetail({ id })
+      return { ...baseInfo, auditList: auditList ?? [], stampedList: stampedList ?? [] } as SealRecord
+    },
+    {
+      handed: handed && {
+        ...handed,
+        dept_name: handed.user_dept_name,
+        post_name: handed.user_post_name,
+        employee_name: handed.user_name,
+        begin_time: handed.begin_times,
+      },
+    },
+  )
+  onLoad(reading.load)
+  return { ...reading, row, id }
+}
+
+/** The names of the chosen seals */
+export const sealNames = ({ headquartersStampList, branchOfficeStampList, projectStampList }: SealRecord) =>
+  [headquartersStampList, branchOfficeStampList, projectStampList]
+    .flatMap((seals) => seals ?? [])
+    .map(({ stamp_type }) => stamp_type)
+    .join('、')
