@@ -104,7 +104,7 @@ export const people = {
     name: '陈静',
     tel: '13800138003',
     sex: 2,
-    posts: [{ orgId: 12, projectId: 101, department: '财务部', post: '收费员', boss: 'manager', closedMenus: [999, 1100] }],
+    posts: [{ orgId: 12, projectId: 101, department: '财务部', post: '收费员', boss: 'manager', closedMenus: [661, 999, 1100] }],
   },
   manager: {
     id: 1004,

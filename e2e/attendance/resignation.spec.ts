@@ -1,10 +1,22 @@
 import type { Page } from '@playwright/test'
 import { updateDraloOaQuitById } from '../../src/api/applyApi'
-import { arrangementApi, cycleplanApi, repairApi } from '../../src/api'
-import { getCashTransfersInfoByUserInfo } from '../../src/api/cashDumpApi'
+import { arrangementApi, cashDumpApi, cycleplanApi, goodsApi, repairApi } from '../../src/api'
 import { confirmSeparation, forcedSeparation, getDetail } from '../../src/api/quitApi'
 import { password, people } from '../../sample/people'
-import { button, call, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, sessionOf, test } from '../fixtures'
+import {
+  button,
+  call,
+  colleague,
+  expect,
+  holdCalls,
+  logIn,
+  lookAndGoBack,
+  loseAnswer,
+  openScreen,
+  photo,
+  sessionOf,
+  test,
+} from '../fixtures'
 
 /** Answers the question on the screen. */
 async function answer(page: Page, question: string, name: string) {
@@ -213,8 +225,34 @@ async function handOverCash(page: Page) {
 
 async function inHand(page: Page) {
   const own = { user_id: people.repairer.id, org_id: 12 }
-  const { data } = await call(page, getCashTransfersInfoByUserInfo, own, await sessionOf(page, 'repairer'))
+  const { data } = await call(page, cashDumpApi.getCashTransfersInfoByUserInfo, own, await sessionOf(page, 'repairer'))
   return String(data.balance)
+}
+
+/** Gives a colleague the first of the goods that the repairer has, and with it the rest. */
+async function handOverGoods(page: Page) {
+  await page.getByRole('article').first().click()
+  await button(page, '转移').click()
+  await page.getByText('接收人').click()
+  await page.locator('.van-popup').getByText('陈静').click()
+  await page.locator('.van-popup').getByRole('button', { name: '确认' }).click()
+  await page.locator('.action-bar').getByRole('button', { name: '确认' }).click()
+  await answer(page, '物品转移成功后到接收人我的库存', '确定')
+  await expect(page).toHaveURL(/itemDetails/)
+  await giveGoodsAway(page)
+  await lookAndGoBack(page)
+  await expect(page).toHaveURL(/myWarehouse/)
+}
+
+/** Gives a colleague whatever goods the repairer still has. */
+async function giveGoodsAway(page: Page) {
+  const uuid = await sessionOf(page, 'repairer')
+  const own = { pageIndex: 1, userId: people.repairer.id, articles_state: 6, lieBiaoType: 1, articles_type: 1 } as const
+  for (const { pid, articles_type, user_id } of (await call(page, goodsApi.itemStatus, own, uuid)).data.datalist) {
+    const receiver = { owner_id: people.cashier.id, owner_id_Name: people.cashier.name }
+    const transfer = { ...receiver, id: pid, user_id, articles_type, org_id: 12, remove_quantity: 1, text: '离职移交' }
+    await call(page, goodsApi.submitTransfer, transfer, uuid)
+  }
 }
 
 test('who leaves by force hands over everything first', async ({ page }) => {
@@ -232,6 +270,7 @@ test('who leaves by force hands over everything first', async ({ page }) => {
     await expect(page).toHaveURL(place)
     if (place.test('upcompleted/index?type=1')) await finishWork(page)
     if (place.test('cashDumpRecord')) await handOverCash(page)
+    if (place.test('myWarehouse?type=5')) await handOverGoods(page)
     await page.goBack()
     await answer(page, remainder, '取消')
   }
@@ -274,6 +313,7 @@ test('who leaves by force learns what has come of it, be it after they have gone
   letGo()
   await expect(page.getByText('3 件物品未移交')).toBeVisible()
 
+  await giveGoodsAway(page)
   await finishWork(page)
   await record.click()
   await leaveByForce()

@@ -7,6 +7,7 @@ import {
   getIssueNoByProId,
   paymentData,
   powerprojectOwner,
+  spaceVehicle,
 } from '../../src/api/chargeApi'
 import { getPowerPaymentCode, getPowerPaymentStatusByCode } from '../../src/api/meterApi'
 import { getCoolingHeatingPaymentCode } from '../../src/api/warmColdApi'
@@ -163,8 +164,8 @@ test('whoever pays for electricity while the collector is on the phone has paid 
 
   // The payer scans the code that was shown first.
   isPaid = true
-  await expect(button(page, '立即缴费')).toBeDisabled()
-  await expect(page.getByText('合计：￥0')).toBeVisible()
+  await expect(page.getByText('暂无待缴费用')).toBeVisible()
+  await expect(button(page, '立即缴费')).toBeHidden()
   await lookAndGoBack(page)
   await expect(room(page, '501')).toBeVisible()
   await expect(room(page, '202')).toBeHidden()
@@ -196,8 +197,8 @@ test('nobody pays twice because of a code that the collector has left, or that i
 
   paid = orders[0]!
   await page.clock.runFor(30_000)
-  await expect(page.getByText('合计：￥0')).toBeVisible()
-  await expect(button(page, '立即缴费')).toBeDisabled()
+  await expect(page.getByText('暂无待缴费用')).toBeVisible()
+  await expect(button(page, '立即缴费')).toBeHidden()
 })
 
 test('an earlier code that was paid neither makes a new order nor hinders one, and leaves the ticks alone', async ({ page }) => {
@@ -442,10 +443,12 @@ test('nobody pays by a code for what a colleague has collected meanwhile', async
       await manager.clock.runFor(2000)
       await (await answer).finished()
     }
-    await expect(button(manager, text)).toBeDisabled()
+    const charges = (phone: Page) => button(phone, text).and(phone.locator(':enabled'))
+    await expect(bill(manager)).toBeVisible()
+    await expect(charges(manager)).toBeHidden()
     await page.clock.runFor(12_000)
     await expect(page.getByText('账单上已有费用缴清，请核对后再收')).toBeVisible()
-    await expect(button(page, text)).toBeDisabled()
+    await expect(charges(page)).toBeHidden()
   }
 })
 
@@ -508,6 +511,11 @@ test('a refused order for heating says why, and can be tried again', async ({ pa
 
 test('a parking space can only be charged by a bill that was read after the last payment', async ({ page }) => {
   await logIn(page, 'cashier')
+  // Some back ends name a space by its space_id alone.
+  await page.route(`**${spaceVehicle.path}`, async (route) => {
+    const response = await route.fetch()
+    await route.fulfill({ response, body: (await response.text()).replace(/"id":(\d+)/g, '"space_id":$1') })
+  })
   await openScreen(page, 'pages/charge/parking/parkingCharge')
   await line(page, '地下一层车库').click()
   await expect(page.getByText('A-104')).toHaveClass(/refused/)

@@ -151,7 +151,10 @@ test('without network nothing typed is lost, and a lost answer files nothing twi
   await button(page, '是').click()
   await expect(page).toHaveURL(/fees\/eledetailsFees\?type=2&table=/)
   expect(saved).toHaveLength(1)
+  // Whoever has collected the money goes on to the next flat.
   await page.goBack()
+  await expect(button(page, '下一户')).toBeVisible()
+  await button(page, '返回列表').click()
   await expect(card(page, '一期-1号楼-1单元-102')).toBeVisible()
   await expect(card(page, '一期-1号楼-1单元-201')).toBeHidden()
 })
@@ -334,6 +337,24 @@ test('a meter is read from the list of all, and shows it', async ({ page }) => {
   await expect(button(page, '抄水表')).toBeHidden()
 })
 
+test('on the way through all meters, one that needn’t be read shows its last reading', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/watthour/index')
+  await entry(page, '全部水表').click()
+  await card(page, '一期-1号楼-1单元-102').click()
+  await button(page, '抄水表').click()
+  await expect(page.getByPlaceholder('请输入大于上期抄表数字')).toBeFocused()
+  await page.getByPlaceholder('请输入大于上期抄表数字').fill('500')
+  await button(page, '确认抄水表').click()
+  await expect(page.getByRole('dialog')).toContainText(/500 吨\s*用水量：390.00 吨/)
+  await button(page, '确定').click()
+  await button(page, '否').click()
+  await button(page, '上一户').click()
+  await expect(heading(page)).toContainText('101')
+  await expect(page.getByPlaceholder('请输入大于上期抄表数字')).toHaveValue(/\d/)
+  await expect(button(page, '继续抄表')).toBeVisible()
+})
+
 test('another project or room brings its own meters', async ({ page }) => {
   const choose = async (level: string, option: string) => {
     await button(page, level).click()
@@ -387,8 +408,8 @@ test('a reading in the older records counts only if the back end says so, and le
   await button(page, '是').click()
   await expect(page).toHaveURL(/feesCharge\?result=D\d+&pro_id=101/)
   await page.goBack()
-  await expect(card(page, '一期-1号楼-1单元-102')).toBeVisible()
-  await expect(card(page, '一期-1号楼-1单元-301')).toBeHidden()
+  await button(page, '上一户').click()
+  await expect(heading(page)).toContainText('102')
 })
 
 test('an older record whose answer got lost, or that a colleague was faster to read, leads on all the same', async ({ page }) => {

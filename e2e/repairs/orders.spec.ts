@@ -290,10 +290,10 @@ test('a pause that had hung, and takes effect while the work goes on, costs none
   await button(page, '继续维修').click()
   const arrive = await hangCall(page, beginRepair, () => button(page, '暂停维修').click())
   await expect(page.getByText('维修计时')).toContainText(/25分 [45]\d秒/)
+  const told = page.waitForRequest(`**${beginRepair.path}`)
   await arrive()
   await setForeground(page, false)
   await page.clock.fastForward('10:00')
-  const told = page.waitForRequest(`**${beginRepair.path}`)
   await setForeground(page, true)
   expect((await told).postDataJSON()).toMatchObject({ state: 0 })
   await expect(page.getByText('维修计时')).toContainText(/3[56]分/)
@@ -576,7 +576,8 @@ test('an order offers its steps to whom it is sent, and keeps what a manager cho
   await expect(button(page, '同意接单')).toBeVisible()
 
   await button(manager, '改派').click()
-  await choosePost(manager, '客服部', '楼栋管家')
+  await choose(manager, '部门', '客服部', '工程部') // It begins with those who have the order.
+  await choose(manager, '岗位', '楼栋管家')
   await chooseVisit(manager)
   const address = page.url()
   await button(page, '拒绝接单').click()
@@ -590,7 +591,49 @@ test('an order offers its steps to whom it is sent, and keeps what a manager cho
   // An old notification leads there still.
   await page.evaluate((link) => (location.hash = new URL(link).hash), address)
   await expect(detail(page).getByText('员工待接单')).toBeVisible()
-  await expect(button(page, '同意接单')).toBeHidden()
+  await button(page, '同意接单').click()
+  await expect(page.getByText('该工单不是派给您的')).toBeVisible()
+})
+
+test('a dispatch is arranged for when the owner expects it, and known to whomever it names in other words', async ({ page }) => {
+  const manager = await colleague(page, 'manager')
+  await openScreen(manager, 'pages/repair/index')
+  await order(manager, '一期-2号楼-1单元-101').click() // for tomorrow at nine
+  await button(manager, '派单').click()
+  await chooseRepairer(manager)
+  await chooseVisit(manager)
+  const sent = manager.waitForRequest(`**${sendRepairOrder.path}`)
+  await button(manager, '确定派单').click()
+  expect((await sent).postDataJSON().toTime).toMatch(/ 09:00:00$/)
+
+  await logIn(page, 'repairer')
+  await page.route(`**${repairDetail.path}`, async (route) => {
+    const response = await route.fetch()
+    const body = await response.json()
+    for (const dispatch of body.data.orders)
+      Object.assign(dispatch, { sysEmpUserName: '李伟（工程部）', sysEmpUserTel: '138****8002' })
+    await route.fulfill({ response, json: body })
+  })
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  await order(page, '一期-2号楼-1单元-101').click()
+  await button(page, '同意接单').click()
+  await expect(page.getByText('请准时到达维修地点维修')).toBeVisible()
+})
+
+test('who handles an order oneself hears where the work goes on, and finds it there', async ({ page }) => {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/repair/index')
+  await order(page, '一期-1号楼-1单元-302').click()
+  await button(page, '自行处理').click()
+  await chooseVisit(page)
+  await page.getByPlaceholder('请输入注意事项!').fill('先关总阀')
+  await button(page, '确定自行处理').click()
+  await button(page, '确定').click()
+  await expect(page.getByText('首页的“报修待处理”')).toBeVisible()
+  await button(page, '确定').click()
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  await order(page, '一期-1号楼-1单元-302').click()
+  await expect(button(page, '开始维修')).toBeVisible()
 })
 
 test('whom a colleague adds to an order is not taken for the one whose sending failed', async ({ page }) => {

@@ -70,6 +70,26 @@ test('a repair filed for an owner reaches customer service, once', async ({ page
   await expect(manager.getByAltText('图片1')).toBeVisible()
 })
 
+test('a repair for the room that the form begins with is only filed once that is confirmed', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/lostarticle/increasewarranty')
+  await expect(page.getByText('一期 - 1号楼 - 1单元 - 101')).toBeVisible()
+  await phone(page).fill('13900001111')
+  await choose(page, '报修类型', '门窗维修')
+  await choose(page, '预约维修时间：')
+  await page.getByPlaceholder('为了提供更好的服务').fill('水管爆了，在5栋')
+  let filed = 0
+  page.on('request', (request) => request.url().endsWith(addRepair.path) && filed++)
+  await button(page, '确认报修').click()
+  await expect(page.getByText('报修位置：阳光花园 一期-1号楼-1单元-101？')).toBeVisible()
+  await button(page, '取消').click()
+  expect(filed).toBe(0)
+  await button(page, '确认报修').click()
+  await button(page, '确定').click()
+  await expect(page.getByText('保存成功')).toBeVisible()
+  expect(filed).toBe(1)
+})
+
 test('another room or project leaves nothing of the former owner', async ({ page }) => {
   await logIn(page, 'head')
   await openScreen(page, 'pages/lostarticle/increasewarranty')

@@ -34,6 +34,10 @@ test('a repairer sees a task through, and publishes it with a photo', async ({ p
   letGo()
   await card.getByRole('button', { name: '完成' }).click()
 
+  await expect(page.getByText(lamp).filter({ visible: true })).toBeVisible()
+  await button(page, '确认已完成').click()
+  await expect(page.getByText('还没有填写完成说明')).toBeVisible()
+  await button(page, '取消').click()
   await page.getByPlaceholder('请输入完成内容').fill('已换成声控灯。')
   const field = (label: string) => page.locator('.van-field').filter({ hasText: label })
   const yes = (label: string) => field(label).getByRole('radio', { name: '是' })
@@ -105,11 +109,12 @@ test('a task refused with a reason goes to the manager, who may look up who repo
   await button(manager, '再次提交').click() // It may stand in the records already.
   await expect(button(manager, '再次提交')).toBeHidden()
   // The question may still be closing.
-  await expect(manager.getByRole('dialog').filter({ hasText: '查看报修人电话' })).toContainText('电话：13')
+  const reporter = manager.getByRole('dialog').filter({ hasText: '查看报修人电话' })
+  await expect(reporter).toContainText('电话：13')
   await manager.evaluate(() => (location.hash = '#/pages/repair/listIndex')) // as a notification does
-  await expect(manager.getByRole('dialog')).toBeHidden()
+  await expect(reporter).toBeHidden()
   await manager.goBack()
-  await expect(manager.getByRole('dialog')).toContainText('电话：13')
+  await expect(reporter).toContainText('电话：13')
 
   await openScreen(manager, 'pages/index/index')
   await manager.getByRole('tab', { name: '私信' }).click()

@@ -96,5 +96,13 @@ openWith({
   'pages/charge/fees/codefees': water.code,
   'pages/charge/fees/codefeesPower': power.code,
   'pages/charge/outsource/detailOut': { id: contract.id },
-  'pages/charge/outsource/codeoutsource': { ment: { debt: `contract ${contract.id}`, id: contract.id, money: contract.money } },
+  'pages/charge/outsource/codeoutsource': {
+    ment: {
+      debt: `contract ${contract.id}`,
+      id: contract.id,
+      money: contract.money,
+      unit: contract.unit,
+      period: `${contract.begin.slice(0, 10)}-${contract.end.slice(0, 10)}`,
+    },
+  },
 })

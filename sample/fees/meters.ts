@@ -68,8 +68,10 @@ function findRooms(caller: Caller, medium: Medium, { proId, unit, buildingId, re
     })
 }
 const meterIn = (medium: Medium, room: Room) => meters.find((meter) => meter.medium === medium && meter.room === room)
-const findsRoom = (medium: Medium, room: Room, text: string) =>
-  `${addressOf(room)} ${room.owner.name} ${meterIn(medium, room)?.no}`.includes(text)
+const findsRoom = (medium: Medium, room: Room, text: string) => {
+  const numbers = meters.filter((meter) => meter.medium === medium && meter.room === room).map(({ no }) => no)
+  return [addressOf(room), room.owner.name, ...numbers].some((fact) => fact.includes(text))
+}
 
 serve(chargeApi.projectOwner, (query, caller) => ({ all: findRooms(caller, 'water', query) }))
 serve(chargeApi.powerprojectOwner, (query, caller) => ({ all: findRooms(caller, 'power', query) }))

@@ -135,6 +135,7 @@ serve(invoiceApi.getchangeInvoice, ({ id, invoice_number, invoice_photo_first },
   const request = requestWith(caller, id)
   if (!recordOf(request).allow_change) throw new Refusal('该发票不能变更')
   Object.assign(request, { number: invoice_number, photos: photosIn(invoice_photo_first) })
+  notify(caller, caller.account, issuer)
 })
 
 countBy('queryCount', (caller, orgId) =>

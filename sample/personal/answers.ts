@@ -6,6 +6,7 @@ import type { WechatProfile } from '../../src/common/wechat.ts'
 import { found } from '../common.ts'
 import { companiesOf } from '../organisation.ts'
 import { accountByTel, accountOf, companyOf, profileOf, userOf, type Account } from '../people.ts'
+import { balanceOf } from '../rankings/store.ts'
 import { endSession, Refusal, serve, serveOpenly, type Caller } from '../serve.ts'
 import { checkCode, sendCode, spendCode } from '../shell/sms.ts'
 import { perWorld } from '../worlds.ts'
@@ -76,8 +77,8 @@ serve(userApi.getBilling, ({ org_id }) => ({
   org_create_bank: '中国建设银行呼和浩特滨河路支行',
   org_account: '',
 }))
-serve(salaryApi.getUserScore, (_, caller) => ({
-  score: 60 + (caller.person.id % 7) * 5,
+serve(salaryApi.getUserScore, ({ orgId }, caller) => ({
+  score: balanceOf(caller, caller.account, orgId),
   imgUrl: profileOf(caller, caller.account).portrait || null,
 }))
 

@@ -3,6 +3,7 @@ import type { ToDo } from '../../src/api/arrangementApi.ts'
 import { arrangementApi, articleApi, noticeApi, punchClockApi } from '../../src/api/index.ts'
 import { same } from '../common.ts'
 import { countFor } from '../counters.ts'
+import { waitingGoods } from '../goods/store.ts'
 import { cyclesIn, stateOf as stateOfCycle, unreadFor } from '../plans/store.ts'
 import { companyOf as companyOfEquipment, current, equipmentIn, isDue } from '../patrols/equipment.ts'
 import { superiorsOf } from '../people.ts'
@@ -51,6 +52,7 @@ serve(articleApi.getWordJobInfo, ({ org_id }, caller) => {
     workRed: count('workCount', 'cycleCount'),
     todoCount: toDosOf(caller, org_id).length,
     articlesRedDot: count('goodSCount'),
+    ...waitingGoods(caller, Number(org_id)),
   }
 })
 

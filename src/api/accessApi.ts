@@ -18,6 +18,60 @@ export interface GoodsDecision {
   the_compensation_payable?: number | string | null
 }
 
+/** A request as the older approval screens read it, with whoever has decided and has still to */
+export interface OlderGoodsRequest extends GoodsRequest, NextApprovers {
+  userImage?: string | null
+  org_name?: string | null
+  shenPiRecord?: OlderGoodsStep[] | null
+  /** Whose decision it waits for */
+  checkInfo?: { userHeadPortrait?: string | null; userName?: string | null } | null
+  /** 1 where the user may decide */
+  shiFouKeShenPi?: number | null
+}
+
+/** The names of further superiors, and their portraits */
+type NextApprovers = { [Name in `shangJiSPR${1 | 2 | 3 | 4}${'' | 'Image'}`]?: string | null }
+
+export interface OlderGoodsStep {
+  sprName?: string | null
+  /** 1 agreed, 2 refused */
+  assessor_state?: number | null
+  assessor_text?: string | null
+  /** On a request */
+  sprImage?: string | null
+  begin_time?: string | null
+  /** On the record of a decision */
+  sprimage?: string | null
+  articles_state?: number | null
+  update_time?: string | null
+}
+
+/** The record of a decision */
+export interface GoodsApproval {
+  id: Id
+  user_name: string
+  user_front_head_portrait?: string | null
+  user_card_code?: string | null
+  org_name?: string | null
+  department?: string | null
+  post?: string | null
+  articles_name: string
+  articles_type: number | string
+  articles_type2?: Id | null
+  articles_model?: string | null
+  articles_state: number
+  begin_time?: string | null
+  shenQingReason?: string | null
+  shenPiRecord?: OlderGoodsStep[] | null
+  /** 20 agreed, 21 refused */
+  sfty?: number | null
+  /** Who decided last, when and in which words */
+  checkName?: string | null
+  checkImage?: string | null
+  shenPiTime?: string | null
+  assessor_text?: string | null
+}
+
 /** Lists what waits for check_id's decision. */
 export { itemStatus as getarticleData } from './goodsApi.ts'
 export const getAllSubordinateApprovalList = list<

@@ -29,4 +29,6 @@ export const getLocationSelection = rows<ColleagueQuery, Omit<OrganisationMember
   '/api/sys/getLimitCorporateLevel',
 )
 /** Level 1 lists companies, 2 the projects of one. */
-export const getLocationSelection1 = rows<OrganisationQuery, OrganisationUnit>('/api/sys/getCorporateLevel')
+export const getLocationSelection1 = rows<Omit<OrganisationQuery, 'user_id'> & { user_id?: Id }, OrganisationUnit>(
+  '/api/sys/getCorporateLevel',
+)

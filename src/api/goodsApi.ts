@@ -85,6 +85,8 @@ export interface GoodsRequest extends Goods {
   /** Set on scrapping: 1 自然损坏, 2 人为损坏, 3 丢失 */
   articles_bad_type?: number | null
   articles_bad_reason?: string | null
+  /** Picture addresses, in any form */
+  articles_bad_image?: string[] | string | null
   articles_bad_quantity?: number | null
   /** Yuan */
   the_compensation_payable?: number | string | null

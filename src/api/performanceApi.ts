@@ -1,4 +1,4 @@
-import { list, post, record } from './endpoint.ts'
+import { find, list, post, record } from './endpoint.ts'
 import type { Id, RecordPage, Told } from './types.ts'
 
 export interface PerformanceQuery {
@@ -131,6 +131,6 @@ export interface RewardTasks {
   monthlyTasks?: RewardTask[] | null
 }
 
-export const getTaskList = record<{ belongType: 'personal' | 'project' }, RewardTasks>('/task/my/list')
+export const getTaskList = find<{ belongType: 'personal' | 'project' }, RewardTasks>('/task/my/list')
 /** Answers the points that the user has got. */
 export const claimReward = post<{ progressId: Id }, { rewardPoints: number }>('/task/my/claimReward')

@@ -3,7 +3,8 @@ import { resolveConfig } from 'vite'
 
 test('a build for phones takes only addresses that encrypt what is sent there', { timeout: 60_000 }, async () => {
   const address = 'https://staff.example.com'
-  const addresses = { VITE_PRODUCTION_API_BASE: address, VITE_ADMIN_API_BASE: address, VITE_CASH_OUT_API_BASE: address }
+  const needed = ['VITE_PRODUCTION_API_BASE', 'VITE_ADMIN_API_BASE', 'VITE_CASH_OUT_API_BASE', 'VITE_H5_URL']
+  const addresses = Object.fromEntries(needed.map((name) => [name, address]))
   const build = (settings: Record<string, string>) => {
     for (const [name, value] of Object.entries({ ...addresses, VITE_API_BASE: '', ...settings })) vi.stubEnv(name, value)
     return resolveConfig({ logLevel: 'silent' }, 'build', 'phones')

@@ -116,9 +116,14 @@ export function navigationOf(screen?: Screen) {
     /** Hands out the screen that it has opened, if it has. */
     navigateTo: guard((url: PageUrl) => open(url, !!screen)),
     redirectTo: guard((url: PageUrl) => replace(url, !!screen)),
-    /** Opens the screen that the back end names in a menu or notification. Tabs and unknown paths open nothing. */
+    /**
+     * Opens the screen that the back end names in a menu or notification, and says whether there is one. Tabs and unknown
+     * paths open nothing.
+     */
     openLink: guard(async (url: string) => {
-      if (await loadPage(parsePageUrl(url).path, isSignedIn()).catch(() => null)) await open(url as PageUrl)
+      const page = await loadPage(parsePageUrl(url).path, isSignedIn()).catch(() => null)
+      if (page) await open(url as PageUrl)
+      return !!page
     }),
     navigateBack: guard(goBack),
     /** From a screen this is a way back too, and closes nothing that was interrupted. */

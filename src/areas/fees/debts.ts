@@ -1,14 +1,6 @@
 import { isRefused } from '@/api/endpoint'
 import type { PaymentState } from '@/api/types'
 
-/** What a bill charges at one time */
-export interface Charged {
-  /** The names of its fees */
-  fees: string[]
-  /** Reads the bill again, and tells whether it still asks for all of them. */
-  isStillOwed: () => Promise<boolean>
-}
-
 /** An order that somebody may still pay, and the fees that it is for */
 export interface OpenOrder {
   fees: string[]
@@ -17,21 +9,24 @@ export interface OpenOrder {
   isPaid?: boolean
 }
 
+/** What its bill says of a debt, as soon as it shows, by the names of the fees */
 interface Debt {
+  /** Those that the collector charges now */
+  charged: () => string[]
+  /** Reads the bill again for all that are still owed. */
+  readOwed: () => Promise<string[]>
   /**
    * The orders that somebody may still pay. Who has scanned a code may pay long after its time is over or its screen
    * closed, and nobody tells until when: the app asks about them as long as it runs.
    */
   orders: Set<OpenOrder>
-  /** Notes what its bill charges now. */
-  noteCharged?: () => Charged
 }
 
 const debts = new Map<string, Debt>()
 
 /** What a room, meter, space or unit owes of one kind of fee: its bill and its payment codes know it by the same name. */
 export function debtOf(name: string): Debt {
-  const debt = debts.get(name) ?? { orders: new Set() }
+  const debt = debts.get(name) ?? { charged: () => [], readOwed: async () => [], orders: new Set() }
   debts.set(name, debt)
   return debt
 }

@@ -12,16 +12,16 @@ export const feeStates: Record<FeeState, { word: string; look: State }> = {
 
 type Codes = Partial<Record<number, FeeState>>
 
-/** The codes on bills. Digits in a text are none of them. */
-const ofBill = (codes: Codes) => (code: unknown) => (typeof code === 'number' ? codes[code] : undefined)
-export const propertyFeeState = ofBill({ 1: 'due', 2: 'arrears', 3: 'prepaid' })
+const stateBy = (codes: Codes) => (code: unknown) => codes[Number(code)]
+
+/** The codes on bills */
+export const propertyFeeState = stateBy({ 1: 'due', 2: 'arrears', 3: 'prepaid' })
 export const heatingFeeState = propertyFeeState
-export const parkingFeeState = ofBill({ 1: 'due', 2: 'paid', 3: 'arrears', 4: 'prepaid' })
+export const parkingFeeState = stateBy({ 1: 'due', 2: 'paid', 3: 'arrears', 4: 'prepaid' })
 
 /** The codes in lists of rooms and parking spaces */
-const inList = (codes: Codes) => (code: unknown) => codes[Number(code)]
-export const roomState = inList({ 1: 'due', 2: 'arrears', 3: 'paid' })
-export const spaceState = inList({ 1: 'arrears', 2: 'paid', 3: 'due' })
+export const roomState = stateBy({ 1: 'due', 2: 'arrears', 3: 'paid' })
+export const spaceState = stateBy({ 1: 'arrears', 2: 'paid', 3: 'due' })
 
 /** Where nothing is found, the estate may not have been entered yet. */
 export const noRooms = '没有找到该小区的业主信息，请通过PC端软件系统录入小区信息在进行收费！'

@@ -45,6 +45,9 @@ export interface ParkingCharge extends Charge {
 export interface ContractCharge extends Charge {
   id: Id
   money: number | string
+  /** Who pays, and for what time */
+  unit: string
+  period: string
 }
 
 /** The room of an owner's meter, or any other meter */

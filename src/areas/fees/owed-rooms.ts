@@ -11,6 +11,7 @@ export interface Collection {
 }
 
 export const isWater = (type: Id) => Number(type) === 1
+export const meterOf = (type: Id) => (isWater(type) ? '水表' : '电表')
 
 /** The first that is there: the back end has several names for the same. */
 export const firstOf = <Value>(...values: (Value | null | undefined)[]) => values.find((value) => value != null && value !== '')
@@ -29,18 +30,18 @@ export async function findOwedRooms(
 export const ownerOf = ({ ownerName, payerOrPayeeName }: ArrearsRoom) => firstOf(ownerName, payerOrPayeeName)
 export const telOf = ({ ownerTel, phone }: ArrearsRoom) => firstOf(ownerTel, phone)
 
-const billOf = ({ type, project }: Collection, meter: BilledMeter) =>
+const billPage = ({ type, project }: Collection, meter: BilledMeter) =>
   pageUrl(isWater(type) ? 'pages/charge/fees/detailsFees' : 'pages/charge/fees/eledetailsFees', {
     type,
     table: { ...meter, proId: project.node_id, proName: project.node_name },
   })
 
 export const roomBill = (collection: Collection, { roomId, id, buildingId }: ArrearsRoom) =>
-  billOf(collection, { meterType: 1, roomId: firstOf(roomId, id, buildingId) })
+  billPage(collection, { meterType: 1, roomId: firstOf(roomId, id, buildingId) })
 
 /** The bill of an outsourced unit's meter */
 export const meterBill = (collection: Collection, { meterId, powerMeterId, id }: chargeApi.OutsourcedMeter) =>
-  billOf(collection, {
+  billPage(collection, {
     meterType: 3,
     ...(isWater(collection.type) ? { meterId: firstOf(meterId, id) } : { powerMeterId: firstOf(powerMeterId, meterId, id) }),
   })

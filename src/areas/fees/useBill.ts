@@ -55,16 +55,9 @@ export function useBill<Bill extends object, Fee extends object>(options: BillOp
     }
   }
 
-  function noteCharged() {
-    const charged = chosen.value.map(nameOf)
-    async function isStillOwed() {
-      const owed = feesIn(await read()).map(nameOf)
-      return charged.every((name) => owed.includes(name))
-    }
-    return { fees: charged, isStillOwed }
-  }
   onShow(() => {
-    debt.noteCharged = noteCharged
+    debt.charged = () => chosen.value.map(nameOf)
+    debt.readOwed = async () => feesIn(await read()).map(nameOf)
     return load()
   })
 

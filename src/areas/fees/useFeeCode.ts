@@ -34,7 +34,7 @@ export function useFeeCode({ debt: name, money, proId, makeOrder, askState, leav
   // While a new code is on its way, the time of the earlier one is no reason to leave.
   const code = usePaymentCode(endPaid, leavesWhenOver ? () => preparing.value || end() : undefined)
   const debt = debtOf(name)
-  const { fees, isStillOwed } = debt.noteCharged?.() ?? { fees: [], isStillOwed: async () => true }
+  const fees = debt.charged()
   /** The order whose code was shown last */
   let latest: OpenOrder | undefined
   /** Why the back end makes no order */
@@ -112,6 +112,12 @@ export function useFeeCode({ debt: name, money, proId, makeOrder, askState, leav
     if (!order.key) throw new RequestError('加载失败')
     if (hasEnded.value) return // Nobody gets to see its code.
     show(order)
+  }
+
+  /** Whether nobody has paid any of it elsewhere */
+  async function isStillOwed() {
+    const owed = await debt.readOwed()
+    return fees.every((fee) => owed.includes(fee))
   }
 
   /** What the back end doesn't let anybody pay now, nobody is to pay by an earlier code either. */

@@ -5,7 +5,7 @@ import type { Deposit } from '../../api/depositApi.ts'
 import type { Id } from '../../api/types.ts'
 import type { ParkingSpace } from '../../api/vehicleApi.ts'
 import { screen } from '../../screens/table/screen.ts'
-import type { CashEntry } from './cash.ts'
+import type { CashEntry } from './handed-over.ts'
 
 export const finance = {
   'pages/mine/finance/financeIndex': screen<{ tabType?: 1 | 2 }>('退款审批'),

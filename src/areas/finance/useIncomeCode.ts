@@ -15,8 +15,8 @@ interface Order {
 }
 
 /**
- * The code by which somebody pays what a form says, and the button that makes it. Whoever has scanned an earlier code of the same
- * form may still pay by that: it is asked for them all, and makes no new one once any was paid.
+ * The code by which somebody pays what a form says, and the button that makes it. Whoever has scanned an earlier code of the form
+ * may still pay by that one. So the back end is asked about all of them, and nobody gets a new code once one was paid.
  */
 export function useIncomeCode(makeEntry: () => Promise<BookkeepingEntry | undefined>, entries: () => string, empty: () => void) {
   const screen = useScreen()

@@ -91,7 +91,7 @@ export async function meterRead(medium: Medium, reading: MeterReading, projectId
 }
 
 /** What the screens that collect fees need to find the bill of a room, or of a meter without one */
-export function billOf({ idField }: Medium, meter: Household) {
+export function billedMeter({ idField }: Medium, meter: Household) {
   const { meterType, projectId: proId, projectName: proName, roomId } = meter
   return { meterType, proId, proName, roomId, [idField]: meter[idField] }
 }

@@ -2,9 +2,9 @@ import type { DueMeter, Meter, OlderMeter } from '@/api/meterApi'
 import { dateText, parseDate } from '@/common/dates'
 import { phrase, splicing } from '@/common/texts'
 
-/** Where a meter is: the room of an owner's, and the name of any other */
+/** Where a meter is: the room of an owner's, and the name of any other, or of one whose room isn't known */
 export const placeOf = ({ meterType, district, floor, unit, houseNumber, meterName }: Partial<Meter>) =>
-  Number(meterType) === 1 ? phrase`${district}-${floor}-${unit}-${houseNumber}` : (meterName ?? '')
+  Number(meterType) === 1 && district ? phrase`${district}-${floor}-${unit}-${houseNumber}` : (meterName ?? '')
 
 /** The same in the older records, which say it in one word where there is no room */
 export const olderPlaceOf = ({ district, floor, unit, house_number, doorCode }: OlderMeter) =>

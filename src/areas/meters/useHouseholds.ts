@@ -1,13 +1,15 @@
 import { ref, shallowRef, watch, type ShallowRef } from 'vue'
 import type { Id } from '@/api/types'
 import { choose } from '@/common/choose'
-import { tellOn, whileLoading } from '@/common/feedback'
+import { ask, tellOn, whileLoading } from '@/common/feedback'
 import { sameId } from '@/common/session'
 import { useButton } from '@/composables/useButton'
 import { useItem } from '@/composables/useItem'
 import type { PageUrl } from '@/screens/table/page-table'
-import { useScreen } from '@/screens/hooks'
-import { moveTo } from '@/screens/stack'
+import { useNavigation, useScreen } from '@/screens/hooks'
+import { moveTo, onceSeen } from '@/screens/stack'
+
+export const yesOrNo = { confirmButtonText: '是', cancelButtonText: '否' }
 
 interface Way<Household> {
   /** The meter on screen */
@@ -32,6 +34,7 @@ interface Way<Household> {
  */
 export function useHouseholds<Household>({ meter, idOf, show, address, readOn, unit, exit, leave }: Way<Household>) {
   const screen = useScreen()
+  const { navigateTo } = useNavigation()
   const first = useItem<Household>().value
   const left = shallowRef(useItem<Household[]>('par').value ?? [])
   const find = (household: Household) => left.value.findIndex((one) => sameId(idOf(one), idOf(household)))
@@ -65,5 +68,12 @@ export function useHouseholds<Household>({ meter, idOf, show, address, readOn, u
     tellOn(screen, `第 ${index + 1} ${unit}/共 ${left.value.length} ${unit}`)
   })
 
-  return { first, left, leaveOut, goOn }
+  /** After a reading: collects at once what it comes to, if there is a bill and the user wants that, and goes on from there. */
+  async function collectAndGoOn(bill: PageUrl | undefined, title?: string) {
+    const question = '当前抄表数据保存成功,是否现场收费'
+    if (bill && (await ask(question, { ...yesOrNo, ...(title && { title }) }, screen))) await navigateTo(bill)
+    await onceSeen(screen, () => goOn())
+  }
+
+  return { first, left, leaveOut, goOn, collectAndGoOn }
 }

@@ -1,7 +1,6 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { SendOrder } from '@/api/repairApi'
-import { userData } from '@/common/session'
-import { dispatchedSince, isPressing, isSentToUser } from './orders'
+import { dispatchedSince, isPressing } from './orders'
 
 vi.stubGlobal('localStorage', { setItem() {} })
 
@@ -24,15 +23,3 @@ test.each([
   ['2天', false],
   ['已超时', true],
 ])('%s left to accept an order is pressing: %s', (left, expected) => expect(isPressing(left)).toBe(expected))
-
-beforeEach(() => (userData.value = { userId: 2, userName: '李伟', userTel: '13800138002' }))
-test.each([
-  ['the user', 3, ['李伟'], true],
-  ['somebody else', 3, ['王建军'], false],
-  ['a post', 3, [''], true],
-  ['nobody that is told', 4, [], true],
-  ['nobody yet', 2, [], false],
-])('whether an order sent to %s is the user’s', (_, repairsStatus, names, expected) => {
-  const order = { repairsUser: { repairsStatus }, orders: names.map((name) => dispatch(name)) }
-  expect(isSentToUser(order as Parameters<typeof isSentToUser>[0])).toBe(expected)
-})

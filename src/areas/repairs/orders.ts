@@ -3,7 +3,6 @@ import { repairApi } from '@/api'
 import { RequestError } from '@/api/endpoint'
 import type { RepairDetail, RepairOrder, SendOrder } from '@/api/repairApi'
 import type { Id } from '@/api/types'
-import { userData } from '@/common/session'
 
 type Code = number | string | null
 
@@ -20,18 +19,6 @@ export async function readOrder(repairsId: Id, type: ViewType | null): Promise<R
 export function viewTypeOf(repairsStatus: Code): ViewType | null {
   const types: Record<string, ViewType> = { 3: 1, 4: 2, 5: 2, 6: 3 }
   return types[String(repairsStatus)] ?? null
-}
-
-/**
- * Dispatches name the repairer by name and number alone, of which the user may have changed one. Those to a post name nobody,
- * and go to all who hold it.
- */
-export function isSentToUser({ orders, repairsUser }: Pick<RepairDetail, 'orders' | 'repairsUser'>): boolean {
-  if (!orders?.length) return viewTypeOf(repairsUser.repairsStatus) !== null
-  const { userName, userTel } = userData.value ?? {}
-  return orders.some(
-    ({ sysEmpUserName, sysEmpUserTel }) => !sysEmpUserName || sysEmpUserName === userName || sysEmpUserTel === userTel,
-  )
 }
 
 const nameOf = ({ sysEmpUserName, sysUserName, createTime }: SendOrder) => [sysEmpUserName, sysUserName, createTime].join()
