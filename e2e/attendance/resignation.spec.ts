@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { updateDraloOaQuitById } from '../../src/api/applyApi'
-import { arrangementApi, cycleplanApi, goodsApi, repairApi } from '../../src/api'
+import { arrangementApi, cashDumpApi, cycleplanApi, goodsApi, repairApi } from '../../src/api'
 import { confirmSeparation, forcedSeparation, getDetail } from '../../src/api/quitApi'
 import { password, people } from '../../sample/people'
 import {
@@ -215,6 +215,23 @@ async function finishWork(page: Page) {
   }
 }
 
+/** Leads from the records of the cash to the form and back. */
+async function handOverCash(page: Page) {
+  await button(page, '转存现金').click()
+  await page.getByPlaceholder('请输入转存金额').fill(await inHand(page))
+  await page.getByPlaceholder('请输入备注').fill('离职交接')
+  await button(page, '确定转存现金').click()
+  await answer(page, '您确认转存吗？', '确定')
+  await expect(page.getByRole('article').filter({ hasText: '手中余额：0元' })).toBeVisible()
+  await page.goBack()
+}
+
+async function inHand(page: Page) {
+  const own = { user_id: people.repairer.id, org_id: 12 }
+  const { data } = await call(page, cashDumpApi.getCashTransfersInfoByUserInfo, own, await sessionOf(page, 'repairer'))
+  return String(data.balance)
+}
+
 /** Gives a colleague the first of the goods that the repairer has, and with it the rest. */
 async function handOverGoods(page: Page) {
   await page.getByRole('article').first().click()
@@ -255,6 +272,7 @@ test('who leaves by force hands over everything first', async ({ page }) => {
     await answer(page, remainder, '去移交')
     await expect(page).toHaveURL(place)
     if (place.test('upcompleted/index?type=1')) await finishWork(page)
+    if (place.test('cashDumpRecord')) await handOverCash(page)
     if (place.test('myWarehouse?type=5')) await handOverGoods(page)
     await page.goBack()
     await answer(page, remainder, '取消')
@@ -306,6 +324,9 @@ test('who leaves by force learns what has come of it, be it after they have gone
   await finishWork(page)
   await record.click()
   await leaveByForce()
+  await answer(page, '元现金未上交', '去移交')
+  await handOverCash(page)
+  await page.goBack()
   await answer(page, '元现金未上交', '取消')
   await loseAnswer(page, forcedSeparation)
   await leaveByForce()
