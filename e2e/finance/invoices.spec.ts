@@ -39,10 +39,16 @@ test('an invoice that an owner waits for is issued once, with its number as it w
 test('an issued invoice is replaced where that is allowed', async ({ page }) => {
   await logIn(page, 'cashier')
   await openScreen(page, 'pages/invoice/complete?id=8303')
+  const number = (await page.getByText(/^0\d{7}$/).textContent())!
   await button(page, '重新开票').click()
+  // Only the photos are new, and the call never arrives: the number alone would read as done.
+  await page.route(`**${getchangeInvoice.path}`, (route) => route.abort(), { times: 1 })
+  await issue(page, number, '确定变更')
+  await expect(page.getByText('网络错误')).toBeVisible()
   const sent = page.waitForRequest(`**${getchangeInvoice.path}`)
-  await issue(page, '0099', '确定变更')
-  expect((await sent).postDataJSON()).toMatchObject({ id: '8303', invoice_number: '0099' })
+  await button(page, '确定变更').click()
+  expect((await sent).postDataJSON()).toMatchObject({ id: '8303', invoice_number: number })
+  await expect(page).toHaveURL(/notInvoice/)
   await openScreen(page, 'pages/invoice/complete?id=8305')
   await expect(button(page, '重新开票')).toBeVisible()
   await openScreen(page, 'pages/invoice/details?id=8303')
