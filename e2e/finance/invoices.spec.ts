@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { getchangeInvoice, setupInvoiced, SubmitInvoiced, tobeInvoiced, voidInvoiced } from '../../src/api/invoiceApi'
-import { button, choosePhotos, expect, logIn, openScreen, photo, test } from '../fixtures'
+import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
 
 const rows = (page: Page) => page.getByRole('article')
 
@@ -24,15 +24,21 @@ async function issue(page: Page, number: string, word: string) {
 
 test('an invoice that an owner waits for is issued once, with its number as it was typed', async ({ page }) => {
   await logIn(page, 'cashier')
+  const other = await colleague(page, 'cashier')
   const before = await waitingOnHome(page)
-  await page.getByRole('button', { name: /待开票/ }).click()
-  await rows(page).filter({ hasText: '待开票' }).first().click()
-  await button(page, '开票').click()
+  for (const phone of [other, page]) {
+    await phone.getByRole('button', { name: /待开票/ }).click()
+    await rows(phone).filter({ hasText: '待开票' }).first().click()
+    await button(phone, '开票').click()
+    await expect(button(phone, '确定开票')).toBeVisible()
+  }
   const sent = page.waitForRequest(`**${SubmitInvoiced.path}`)
   await issue(page, '00123456789012345678', '确定开票')
   expect((await sent).postDataJSON()).toMatchObject({ invoice_number: '00123456789012345678' })
   await expect(page).toHaveURL(/notInvoice/)
   await expect(rows(page).first()).toContainText('已开票')
+  await expect(other.getByRole('main').getByText('已开票')).toBeVisible()
+  await expect(button(other, '确定开票')).toBeHidden()
   expect(await waitingOnHome(page)).toBe(before - 1)
 })
 
