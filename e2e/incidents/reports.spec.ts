@@ -112,6 +112,17 @@ test('an accident climbs from superior to superior, who change what people get f
   await expect(own.locator('.van-badge--dot')).toBeHidden()
 })
 
+test('a report from another company stands among one’s own', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/event/newEvent')
+  await describeEvent(page, '门禁机冒烟')
+  await page.getByRole('button', { name: '点击上传事件经过图片' }).click()
+  await choosePhotos(page, photo)
+  await choose(page, '发生地点：', '安居乐物业服务有限公司')
+  await button(page, '确认新增报告').click()
+  await expect(card(page, '门禁机冒烟')).toContainText('金桂小区')
+})
+
 test('whoever only reads a report is done with it', async ({ page }) => {
   await logIn(page, 'manager')
   await openScreen(page, 'pages/event/eventReport')
