@@ -167,7 +167,7 @@ test('people who are named for an event belong to its project', async ({ page })
     by_dispose_people: '100612,100212',
     rewards_and_punishments: '1,3',
     money: '80,0',
-    warning: '1,1',
+    warning: '0,1',
     report_treating: '',
   })
 })
