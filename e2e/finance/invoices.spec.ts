@@ -92,6 +92,7 @@ test('the list keeps its filter until another one is confirmed', async ({ page }
     await button(page, '确认').click()
   }
   await choose('翠湖苑')
+  await expect(page.locator('.van-picker')).toBeHidden()
   await page.mouse.click(200, 200) // beside the sheet
   const again = page.waitForRequest(`**${tobeInvoiced.path}`)
   await page.getByText('搜索', { exact: true }).click()
