@@ -25,9 +25,6 @@ const seal = (page: Page, name: string) => page.getByRole('checkbox').filter({ h
 
 const report = { name: '通知.docx', mimeType: 'application/octet-stream', buffer: Buffer.from('通知') }
 
-/** Sends the sheet that has come up. */
-const confirm = (page: Page) => page.getByRole('dialog').getByRole('button').last().click()
-
 async function openApprovals(page: Page, entry: string) {
   await openScreen(page, 'pages/mine/apply/apply')
   await page.getByRole('button', { name: /^用章审批/ }).click()
@@ -75,7 +72,7 @@ test('an application goes from superior to superior to whoever keeps the seal, a
     await button(superior, '同意').click()
     await expect(superior.getByRole('dialog')).toContainText(title)
     if (account === 'head') await loseAnswer(superior, getApproval)
-    await confirm(superior)
+    await button(superior, '确认同意').click()
     await expect(superior).toHaveURL(/approvalUsing/)
     await expect(cardOf(superior, title)).toBeHidden()
   }
@@ -126,7 +123,7 @@ test('a refusal comes with its reason, and who decides on what was withdrawn hea
   await cardOf(manager, withdrawn).click()
   await button(manager, '同意').click()
   const letGo = await holdCalls(manager, getApproval)
-  await confirm(manager)
+  await button(manager, '确认同意').click()
 
   await button(page, '撤回用章申请').click()
   await button(page, '取消').click()
@@ -182,7 +179,7 @@ test('whoever opens the row of a seal decides on the application that it shows',
   const row = { ...item, id: 1, application_id: item.id }
   await openScreen(page, pageUrl('pages/using/waitStampedDetail', { item: row }))
   await button(page, '拒绝').click()
-  await confirm(page)
+  await button(page, '确认拒绝').click()
   await expect(page.getByText('操作成功')).toBeVisible()
   await openScreen(page, 'pages/using/Approved')
   await expect(cardOf(page, item.stamp_file_name)).toContainText('审批拒绝')
