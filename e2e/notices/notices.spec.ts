@@ -1,9 +1,12 @@
 import type { Page } from '@playwright/test'
 import { addDraloOaNotice, getDraloOaNoticeById, revocation, updateDraloOaNoticeById } from '../../src/api/noticeApi'
+import { MeetrinDetail } from '../../src/api/meetingApi'
 import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
 import { card, choose } from './pieces'
 
 const tile = (page: Page) => page.getByRole('button', { name: '我的通知' }).and(page.locator('.tile:visible'))
+/** The fields of the form. Tabs below it have some, too. */
+const entry = (page: Page) => page.getByPlaceholder('请输入', { exact: true }).locator('visible=true')
 const refusal = { json: { code: 1, msg: '系统繁忙' } }
 
 test('an unread notice opens with its pictures, and counts no more', async ({ page }) => {
@@ -42,7 +45,7 @@ test('a notice reaches one post alone, until it is revoked, and again once it is
   await manager.getByRole('tab', { name: '全部功能' }).click()
   await button(manager, '发布通知').click()
   const publish = button(manager, '发布')
-  await manager.getByPlaceholder('请输入').first().fill('楼栋管家周会改期')
+  await entry(manager).first().fill('楼栋管家周会改期')
   await publish.click()
   await expect(manager.getByText('请选择通知分类')).toBeVisible()
   await choose(manager, '分类：', '人事行政')
@@ -55,15 +58,20 @@ test('a notice reaches one post alone, until it is revoked, and again once it is
   for (const name of ['绿源物业管理有限公司', '阳光花园-工程部', '水电维修工', '阳光花园-客服部', '楼栋管家', '阳光花园-工程部'])
     await manager.getByRole('checkbox', { name }).click()
   await button(manager, '确认').click()
-  await manager.getByPlaceholder('请输入').nth(1).fill('周会改到周三。\n气温 < 5 度时改线上。')
+  await manager.getByText('员工：阳光花园-客服部-楼栋管家').click()
+  await expect(manager.getByRole('checkbox', { name: '楼栋管家' })).toBeChecked()
+  await button(manager, '确认').click()
+  await entry(manager).nth(1).fill('周会改到周三。\n气温 < 5 度时改线上。')
   await button(manager, '上传图片 （选填）').click()
   await choosePhotos(manager, photo)
   await expect(manager.getByAltText('图片1')).toBeVisible()
   await manager.route(`**${addDraloOaNotice.path}`, (route) => route.fulfill(refusal), { times: 1 })
   await publish.click()
   await expect(manager.getByText('系统繁忙')).toBeVisible()
-  await expect(manager.getByPlaceholder('请输入').first()).toHaveValue('楼栋管家周会改期')
+  await expect(entry(manager).first()).toHaveValue('楼栋管家周会改期')
+  const sent = manager.waitForRequest(`**${addDraloOaNotice.path}`)
   await publish.click()
+  expect((await sent).postDataJSON()).toMatchObject({ notice_website_display: 2 })
   await expect(manager.getByText('发布成功')).toBeVisible()
 
   const mine = card(caretaker, '楼栋管家周会改期')
@@ -99,19 +107,37 @@ test('a notice reaches one post alone, until it is revoked, and again once it is
 
 test('a notice that is yet to be published is edited, and one that counts is declared void with a reason', async ({ page }) => {
   await logIn(page, 'manager')
-  await openScreen(page, 'pages/notice/noticeDetail?id=7009')
+  await openScreen(page, 'pages/notice/index')
+  await page.getByRole('tab', { name: '我发布的' }).click()
+  await expect(card(page, '春季绿化养护停车提示')).toContainText('待发布')
+  await card(page, '春季绿化养护停车提示').click()
   await button(page, '编辑').click()
-  const content = page.getByPlaceholder('请输入').nth(1)
+  const content = entry(page).nth(1)
   await expect(content).toHaveValue('养护当天请勿在绿化带旁停车。\n已停放的车辆请配合挪开。')
+  await content.fill('')
+  await button(page, '编辑').click()
+  await expect(page.getByText('请输入通知内容')).toBeVisible()
   await content.fill('养护改期，另行通知。')
+  // It can't expire before it is published.
+  await page.getByText('失效时间：').locator('visible=true').click()
+  await button(page, '下一步').click()
+  await button(page, '确认').click()
+  await page.getByRole('radio', { name: '是' }).last().click()
+  await page.clock.setFixedTime(Date.now() + 10 * 86_400_000)
+  await button(page, '编辑').click()
+  await expect(page.getByText('失效时间须晚于发布时间')).toBeVisible()
+  await page.clock.setFixedTime(Date.now())
+  await page.getByRole('radio', { name: '否' }).last().click()
   await page.getByText('其他单位').click()
   await page.getByPlaceholder('请输入通知来源的单位').fill('居委会')
   await page.getByText('本公司').click()
   const sent = page.waitForRequest(`**${updateDraloOaNoticeById.path}`)
   await button(page, '编辑').click()
   expect((await sent).postDataJSON()).toMatchObject({ notice_name: '春季绿化养护停车提示', forwardObject: null, updateType: 1 })
+  const { notice_release_time, notice_invalid_time } = (await sent).postDataJSON()
+  expect(notice_invalid_time > notice_release_time).toBe(true)
   await expect(page.locator('.rich-text').locator('visible=true')).toHaveText('养护改期，另行通知。')
-  await expect(page.getByText('待发布')).toBeVisible()
+  await expect(page.getByRole('definition').getByText('待发布')).toBeVisible()
 
   await openScreen(page, 'pages/notice/noticeDetail?id=7001')
   await button(page, '作废').click()
@@ -124,4 +150,25 @@ test('a notice that is yet to be published is edited, and one that counts is dec
   await button(page, '确定').click()
   await expect(page.getByText('已作废')).toBeVisible()
   await expect(button(page, '作废')).toBeHidden()
+})
+
+test('what a list knows of a notice or a meeting stays, though the answer about it alone leaves that out', async ({ page }) => {
+  await logIn(page)
+  for (const { path } of [getDraloOaNoticeById, MeetrinDetail])
+    await page.route(`**${path}`, async (route) => {
+      const answer = await (await route.fetch()).json()
+      for (const field of ['state', 'notice_name', 'met_state', 'met_title']) delete answer.data[field]
+      await route.fulfill({ json: answer })
+    })
+  const rows = {
+    'pages/notice/index': ['关于统一更换工牌的通知', '已作废'],
+    'pages/meeting/indexMeeting': ['上月工作总结会', '会议结束'],
+  } as const
+  for (const [list, [name, state]] of Object.entries(rows)) {
+    await openScreen(page, list as keyof typeof rows)
+    await card(page, name).click()
+    const head = page.locator('.record-head').locator('visible=true')
+    await expect(head).toContainText(name)
+    await expect(head).toContainText(state)
+  }
 })

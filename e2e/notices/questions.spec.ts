@@ -10,7 +10,10 @@ test('a colleague answers a question, and the answer stays for everybody whom it
   await button(page, '增加提问').click()
   await expect(page.getByText('请选择回答人')).toBeVisible()
   await page.getByText('选择回答人：').click()
-  await button(page, '选择欧阳慕晴').click()
+  await page
+    .locator('.person-row')
+    .filter({ hasText: '欧阳慕晴' })
+    .click({ position: { x: 20, y: 20 } })
   await page.getByRole('button', { name: '点击上传图片' }).click()
   await choosePhotos(page, photo)
   await expect(page.getByAltText('图片1')).toBeVisible()
@@ -23,6 +26,7 @@ test('a colleague answers a question, and the answer stays for everybody whom it
   const entry = manager.getByRole('button', { name: '标准答案' })
   await expect(entry).toHaveText('2 标准答案')
   await entry.click()
+  await expect(manager.getByRole('tab', { name: '我的回答' })).toContainText('2')
   await manager.getByRole('tab', { name: '我的回答' }).click()
   const question = card(manager, '快递柜断电找谁？')
   await expect(question).toHaveClass(/urgent/)
@@ -51,6 +55,7 @@ test('a colleague answers a question, and the answer stays for everybody whom it
   await question.click()
   await expect(manager.getByText('南门快递柜黑屏。').locator('visible=true')).toBeVisible()
   await expect(button(manager, '确认回答')).toBeHidden()
+  await expect(manager.getByText('找工程部值班室，电话 8001。').locator('visible=true')).toBeVisible()
 
   await page.getByRole('tab', { name: '我的提问' }).click()
   await card(page, '快递柜断电找谁？').click()

@@ -3,7 +3,7 @@ import { meetingApi } from '../../src/api/index.ts'
 import type { Meeting as MeetingFacts, MeetingSignIn } from '../../src/api/meetingApi.ts'
 import type { Id } from '../../src/api/types.ts'
 import { found, nextId, numberFrom, same } from '../common.ts'
-import { countBy } from '../counters.ts'
+import { countBy, countOnTab } from '../counters.ts'
 import { minutesAgo, now, on } from '../dates.ts'
 import { openWith, viewer } from '../examples.ts'
 import { mark, markOf, unmark } from '../marks.ts'
@@ -12,6 +12,7 @@ import { accounts, holdersOf, personOf, profileOf, superiorsOf, wordsFor, type A
 import { photoOf } from '../photos.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
+import { fine } from '../staff/incentives.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
 interface Attendee {
@@ -329,7 +330,9 @@ function end(caller: Caller, id: unknown) {
   Object.assign(meeting, { state: 4, ended: now() })
   for (const { account, signed } of meeting.attendees) {
     if (!account || signed) continue
-    const penalty = { id: nextId(), meeting, account, type: 3, money: 50, cause: null }
+    const { orgId, title } = meeting
+    const { money } = fine(caller, caller.account, account, { orgId, money: 50, reason: `未参加会议（${title}）`, photos: [] })
+    const penalty = { id: nextId(), meeting, account, type: 3, money, cause: null }
     penaltiesIn(caller).unshift(penalty)
     mark(caller, penalty, account)
   }
@@ -484,9 +487,12 @@ serve(meetingApi.addtPenRedDot, ({ p_id }, caller) => {
   if (penalty) unmark(caller, penalty, caller.account)
 })
 
+const countMarked = (caller: Caller, records: object[]) => records.filter((one) => markOf(caller, one) !== null).length
+const countPenalties = (caller: Caller, orgId: number) => countMarked(caller, penaltiesOf(caller, orgId))
+countOnTab(846, countPenalties)
 countBy('meetCount', (caller, orgId) => {
-  const news = [...meetingsIn(caller).filter((meeting) => meeting.orgId === orgId), ...penaltiesOf(caller, orgId)]
-  return news.filter((one) => markOf(caller, one) !== null).length
+  const meetings = meetingsIn(caller).filter((meeting) => meeting.orgId === orgId)
+  return countMarked(caller, meetings) + countPenalties(caller, orgId)
 })
 
 const [example] = meetingsIn(viewer('manager'))

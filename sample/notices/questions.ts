@@ -3,7 +3,7 @@ import { answerApi } from '../../src/api/index.ts'
 import type { Answerer, AnswerScope, Question as QuestionFace } from '../../src/api/answerApi.ts'
 import type { ChoiceNode, Id } from '../../src/api/types.ts'
 import { found, nextId, numberFrom, same } from '../common.ts'
-import { countBy } from '../counters.ts'
+import { countBy, countOnTab } from '../counters.ts'
 import { now, on } from '../dates.ts'
 import { openWith, viewer } from '../examples.ts'
 import { mark, markOf, unmark } from '../marks.ts'
@@ -224,14 +224,18 @@ serve(answerApi.getstandardData, (change, caller) => {
   }
 })
 
-const countNews = (caller: Caller, isMeant: (question: Question) => boolean) =>
-  questionsIn(caller).filter((question) => isMeant(question) && isNewsTo(caller, question)).length
+const newsTo = (caller: Caller, org: unknown) =>
+  questionsIn(caller).filter((question) => same(question.orgId, org) && isNewsTo(caller, question))
+const countAnswers = (caller: Caller, org: unknown) => newsTo(caller, org).filter(({ answer }) => answer).length
+const countQuestions = (caller: Caller, org: unknown) => newsTo(caller, org).filter(({ answer }) => !answer).length
 
-countBy('huiDaCount', (caller, org) => countNews(caller, ({ orgId }) => orgId === org))
-serve(answerApi.AnswerRed, (_, caller) => ({
+countOnTab(643, countAnswers)
+countOnTab(644, countQuestions)
+countBy('huiDaCount', (caller, org) => newsTo(caller, org).length)
+serve(answerApi.AnswerRed, ({ org_id }, caller) => ({
   count1: 0,
-  count2: countNews(caller, ({ asker }) => asker === caller.account),
-  count3: countNews(caller, ({ answerer }) => answerer === caller.account),
+  count2: countAnswers(caller, org_id),
+  count3: countQuestions(caller, org_id),
 }))
 
 // Whom one can ask, and whom an answer may be for

@@ -1,7 +1,7 @@
 /** What waits for people on the screens of the tab bar, and what they may open there. */
 import { readFileSync } from 'node:fs'
 import { chargeApi, chatApi, goodsApi, noticeApi, repairApi, userApi } from '../../src/api/index.ts'
-import { countFor, type Counter } from '../counters.ts'
+import { countFor, countForTab, type Counter } from '../counters.ts'
 import { dayFromNow } from '../dates.ts'
 import { menu } from '../menu.ts'
 import { publish } from '../notices/store.ts'
@@ -24,7 +24,11 @@ serve(noticeApi.getEmployeeMenuByUserInfo, ({ menuId, org_id }, caller) => ({
   data: mayOpen(menuId, org_id, caller) ? ('true' as const) : ('false' as const),
 }))
 serve(noticeApi.getHeadRed, ({ list, org_id }, caller) => ({
-  datalist: list.map((tab) => ({ ...tab, state: mayOpen(tab.menuId, org_id, caller) })),
+  datalist: list.map((tab) => ({
+    ...tab,
+    state: mayOpen(tab.menuId, org_id, caller),
+    count: countForTab(caller, Number(org_id), tab.menuId),
+  })),
 }))
 
 /** A small company that only guards a gate needs little of the menu. */

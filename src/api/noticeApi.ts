@@ -101,7 +101,7 @@ export interface Notice {
   receive_person?: number | null
   notice_readnumber?: number | null
   /** 有效期内, 已失效, 已作废 or 待发布 */
-  state: string
+  state?: string | null
   begin_time: string
   notice_release_time?: string | null
   /** Its year is 9999 where the notice never expires. */

@@ -12,6 +12,19 @@ export interface RangeChoice {
   fourArr?: Id[]
 }
 
+/** What was ticked on the tab of one kind, which the form keeps for the next time */
+export interface PickedRange {
+  /** Counts from 1, like the tabs */
+  kind: number
+  ticks: string[]
+  names: string[]
+}
+
+const most = 5
+/** Whom a notice is for, in words, such as 员工：客服部-楼栋管家 */
+export const rangeText = ({ kind, names }: PickedRange) =>
+  `${rangeKinds[kind - 1]}：${names.slice(0, most).join('、')}${names.length > most ? `等${names.length}项` : ''}`
+
 const names = (ids: Id[] = []) => ids.map(String)
 
 /** The range in the notice's form. The kinds count from 1, and those in arrears are owners too. */

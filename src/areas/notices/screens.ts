@@ -1,8 +1,9 @@
 import type { Question } from '../../api/answerApi.ts'
-import type { MeetingSignIn } from '../../api/meetingApi.ts'
+import type { MeetingRow, MeetingSignIn } from '../../api/meetingApi.ts'
 import type { Id } from '../../api/types.ts'
 import { screen } from '../../screens/table/screen.ts'
 import type { HandedNotice } from './notices.ts'
+import type { PickedRange } from './range.ts'
 
 /** What the grid of a running meeting hands on to all of its screens */
 interface InMeeting {
@@ -13,11 +14,11 @@ interface InMeeting {
 
 export const notices = {
   'pages/notice/index': screen({ title: '我的通知', button: 'search' }),
-  'pages/notice/noticeDetail': screen<{ id: Id }>('通知详情'),
+  'pages/notice/noticeDetail': screen<{ id: Id; item?: HandedNotice }>('通知详情'),
   'pages/notice/platformnoticeDetail': screen<{ item: HandedNotice }>('通知详情'),
   'pages/notice/search': screen('搜索'),
   'pages/notice/release': screen<{ id?: Id }>('发布通知公告'),
-  'pages/notice/noticeRange': screen('通知范围'),
+  'pages/notice/noticeRange': screen<{ item?: PickedRange }>('通知范围'),
   'pages/answer/indexAnswer': screen('标准答案'),
   'pages/answer/detailsAnswer': screen<{ item: Question }>('标准答案详情'),
   'pages/answer/waitAnswer': screen<{ item: Question }>('我的提问详情'),
@@ -28,7 +29,7 @@ export const notices = {
   'pages/answer/transferAnswer': screen<{ id: Id }>('选择转达问题人员'),
   'pages/answer/answerDeta': screen<{ item: Question }>('待我回答详情'),
   'pages/meeting/indexMeeting': screen('会议管理'),
-  'pages/meeting/detalMeeting': screen<{ id: Id }>('会议详情'),
+  'pages/meeting/detalMeeting': screen<{ id: Id; item?: MeetingRow }>('会议详情'),
   'pages/meeting/theMeeting': screen<InMeeting>('会议中'),
   'pages/meeting/summary/indexSummary': screen<InMeeting>('会议纪要'),
   'pages/meeting/summary/increaseSummary': screen<{ id: Id; yeMiantype?: 1 | 2 }>('增加纪要'),

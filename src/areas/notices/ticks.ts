@@ -26,3 +26,17 @@ export function tickedOn(depth: number, nodes: TickNode[], ticks: string[], also
   collect(nodes, 0)
   return levels
 }
+
+/**
+ * What the ticks come to, each by the way down to it. What is ticked above something else only leads there, and what stands alone
+ * at the top is left out of the way.
+ */
+export function namesOf(nodes: TickNode[], ticks: string[], above = '', way: string[] = []): string[] {
+  return nodes.flatMap((node) => {
+    const path = pathOf(node, above)
+    if (!ticks.includes(path)) return []
+    const names = [...way, node.name]
+    const below = namesOf(node.below, ticks, path, way.length || nodes.length > 1 ? names : [])
+    return below.length ? below : [names.join('-')]
+  })
+}
