@@ -215,7 +215,7 @@ async function finishWork(page: Page) {
   }
 }
 
-/** Leads from the records of the cash to the form and back. */
+/** Leads from the records of the cash to the form, which opens them anew, and back. */
 async function handOverCash(page: Page) {
   await button(page, '转存现金').click()
   await page.getByPlaceholder('请输入转存金额').fill(await inHand(page))
@@ -223,7 +223,7 @@ async function handOverCash(page: Page) {
   await button(page, '确定转存现金').click()
   await answer(page, '您确认转存吗？', '确定')
   await expect(page.getByRole('article').filter({ hasText: '手中余额：0元' })).toBeVisible()
-  await page.goBack()
+  await lookAndGoBack(page)
 }
 
 async function inHand(page: Page) {
