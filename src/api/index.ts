@@ -1,4 +1,7 @@
-/** The API directory: every module under the key by which screens call it. */
+/**
+ * The API directory: every module under the key by which screens call it. Name endpoints in scripts, and one by one: a template
+ * with `userApi.x` in it, or a `userApi[name]`, keeps in the bundle all that the module has.
+ */
 export * as performanceApi from './performanceApi.ts'
 export * as rankingApi from './rankingApi.ts'
 export * as userApi from './userApi.ts'
