@@ -1,5 +1,5 @@
 /** The rules of the companies, for whom they are, and who has read them */
-import type { RequiredReading } from '../../src/api/meterApi.ts'
+import type { RequiredReading } from '../../src/api/noticeApi.ts'
 import type { RegulationForm } from '../../src/api/regulationsApi.ts'
 import { found, nextId, same } from '../common.ts'
 import { dayFromNow, now, on } from '../dates.ts'

@@ -195,6 +195,26 @@ export const getNoticeInteriorDotInfo = post('/rest/v1/draloUserCenterRemindServ
 export const getRepairInteriorDotInfo = post('/rest/v1/draloUserCenterRemindServiceImpl/getRepairInteriorDotInfo')
 export const getSysMenuByUserLeft = post('/sys/get_sys_menu_by_user_left')
 
+// Required reading
+
+/** A notice or regulation that the user must confirm to have read. */
+export interface RequiredReading {
+  id: Id
+  /** 1 is an urgent notice, 2 a regulation. */
+  type: number | string
+  name: string
+  begin_time: string
+  org_name: string
+  /** HTML. */
+  content?: string | null
+  popUp: boolean
+}
+
+export const Notification = record<Who & { type: number }, { cdoList?: RequiredReading[] }>(
+  '/rest/v1/draloOaNoticeService/forceViewNotification',
+)
+export const addSeeRecord = post<{ user_id: Id; pid: Id; type: number | string }>('/rest/v1/draloOaNoticeService/addSeeRecord')
+
 // Maintenance of equipment
 
 /** A period in which a piece of equipment was to be maintained */
