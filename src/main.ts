@@ -1,7 +1,5 @@
 import './platform/older-phones'
-// The styles of what is called from scripts; those of components in templates come by themselves.
-import 'vant/es/dialog/style'
-import 'vant/es/image-preview/style'
+// Called from scripts; the styles of components in templates come by themselves.
 import 'vant/es/toast/style'
 import './styles/theme.css'
 import './styles/pieces.css'
