@@ -31,7 +31,7 @@ export const companies: OrgDeta[] = [
   },
 ]
 
-export interface Project {
+interface Project {
   id: number
   orgId: number
   name: string

@@ -56,7 +56,7 @@ export interface CycleWork {
 
 export const periods = ['日', '周', '月', '季', '年']
 
-export type NewPlan = Omit<Plan, 'id' | 'created' | 'isVoid' | 'voiding' | 'restoring'>
+type NewPlan = Omit<Plan, 'id' | 'created' | 'isVoid' | 'voiding' | 'restoring'>
 
 /** From when to when a window lies in the period that is running */
 export function spanOf(period: number, { startTime, endTime, startMonth, endMonth }: PlanWindow): [start: string, end: string] {
@@ -175,7 +175,7 @@ export function stateOf({ end, completion }: CycleWork): number {
 }
 
 /** What somebody still has to do in a company, as far as its time has come */
-export const openCyclesOf = (visitor: Visitor, account: Account, orgId: unknown) =>
+const openCyclesOf = (visitor: Visitor, account: Account, orgId: unknown) =>
   cyclesIn(visitor).works.filter(
     (work) => same(work.plan.orgId, orgId) && work.plan.doers.includes(account) && stateOf(work) === 0 && work.start <= now(),
   )

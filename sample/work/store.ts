@@ -40,7 +40,7 @@ export interface Work {
   instruction?: { time: string; text: string; by: Account }
 }
 
-export interface Fine {
+interface Fine {
   /** By which `charges` names it */
   type: number
   reason: string
@@ -179,7 +179,7 @@ export function workIn(visitor: Visitor): Work[] {
   return works
 }
 /** What somebody still has to do in a company */
-export const openWorkOf = (visitor: Visitor, account: Account, orgId: unknown) =>
+const openWorkOf = (visitor: Visitor, account: Account, orgId: unknown) =>
   workIn(visitor).filter((work) => same(work.orgId, orgId) && work.executor === account && stateOf(work) < 3)
 countInHand('work', '工作安排', (...whose) => openWorkOf(...whose).length)
 

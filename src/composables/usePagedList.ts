@@ -37,7 +37,7 @@ export interface PagedList<Row> {
   loadMore: () => Promise<void>
 }
 
-export interface ListOptions<Row> {
+interface ListOptions<Row> {
   /** Where a page tells neither the end nor a total, more follow after a full one. */
   pageSize?: number
   /**
