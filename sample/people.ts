@@ -95,7 +95,7 @@ export const people = {
         department: '工程部',
         post: '水电维修工',
         boss: 'manager',
-        closedMenus: [412, 550, 573, 874, 999, 1000, 1100],
+        closedMenus: [412, 550, 573, 874, 999, 1000, 1006, 1100],
       },
     ],
   },

@@ -1,6 +1,6 @@
 /** What waits for people in the areas to which the personal area leads. */
 import type { ToDo } from '../../src/api/arrangementApi.ts'
-import { arrangementApi, articleApi, cashDumpApi, noticeApi, punchClockApi } from '../../src/api/index.ts'
+import { arrangementApi, articleApi, noticeApi, punchClockApi } from '../../src/api/index.ts'
 import { same } from '../common.ts'
 import { countFor } from '../counters.ts'
 import { waitingGoods } from '../goods/store.ts'
@@ -70,4 +70,3 @@ serve(noticeApi.addredDots, ({ orgId }, caller) => {
     IncidentCount3: aboutThem,
   }
 })
-serve(cashDumpApi.getCashDumpReddots, () => ({ redDots: 0 }))

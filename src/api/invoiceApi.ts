@@ -1,4 +1,4 @@
-import { list, post, record } from './endpoint.ts'
+import { find, list, post, record } from './endpoint.ts'
 import type { Id, ListPage, Told } from './types.ts'
 
 /** An owner's request for an invoice, as the list shows it. */
@@ -8,10 +8,12 @@ export interface InvoiceRow {
   invoice_status: number
   /** Who received the payment */
   publish_location?: string | null
-  fee_name: string
+  fee_name?: string | null
   /** Yuan */
-  amount_of_money: number | string
+  amount_of_money?: number | string | null
   begin_time?: string | null
+  /** Whom the invoice is made out to */
+  rise?: string | null
 }
 
 export interface InvoiceRequest extends InvoiceRow {
@@ -24,10 +26,9 @@ export interface InvoiceRequest extends InvoiceRow {
   applicant_name?: string | null
   invoice_remarks?: string | null
 
-  // Whom the invoice is made out to
+  // More about whom it is made out to
   /** 1 个人, 2 企业 */
   head_up_type?: number | null
-  rise?: string | null
   taxpayer_identification_code?: string | null
   rise_address?: string | null
   rise_telephone?: string | null
@@ -98,10 +99,10 @@ export const detailsInvoiced = record<{ id: Id; pageIndex?: 1 }, InvoiceRequest>
   '/rest/v1/draloOaControlOverInvoicesService/queryDetailsInvoiced',
 )
 export const addInvoiced = detailsInvoiced
-/** Reads the settings where the call has none. */
-export const setupInvoiced = post<{ id: 1 } & Partial<InvoiceSettings>>(
-  '/rest/v1/draloOaControlOverInvoicesService/billingSettings',
-)
+const settingsPath = '/rest/v1/draloOaControlOverInvoicesService/billingSettings'
+export const setupInvoiced = post<{ id: 1 } & InvoiceSettings>(settingsPath)
+/** The same path reads the settings for a call that has none. */
+export const readSettings = find<{ id: 1 }, Partial<InvoiceSettings>>(settingsPath)
 export const completeBuilling = post('/rest/v1/draloOaControlOverInvoicesService/queryNonInvoiced')
 export const yesInvoiced = post('/rest/v1/draloOaControlOverInvoicesService/queryInvoiced')
 export const getexpress = post('/rest/v1/draloOaControlOverInvoicesService/fillInTheTrackingNumber')
