@@ -68,7 +68,7 @@ test('a procedure is written, corrected, passed and deleted', async ({ page: aut
   await card(manager, '更换水表流程').click()
   await expect(manager.getByText('关闭入户阀门，告知业主。')).toBeVisible()
   await expect(manager.getByRole('img', { name: /^图片/ }).filter({ visible: true })).toHaveCount(pictures + 1)
-  await expect(manager.getByText('水电维修工该岗位下所有人员')).toBeVisible()
+  await expect(manager.getByText('阳光花园-工程部-水电维修工该岗位下所有人员')).toBeVisible()
   await loseAnswer(manager, workflowQueRen)
   await button(manager, '通过').click()
   await button(manager, '确定').click()
