@@ -57,6 +57,32 @@ export async function turnTo(page: Page, name: string) {
   await expect(tab).toHaveAttribute('aria-selected', 'true')
 }
 
+/** A card of the list that the user sees, by any of its words */
+export const card = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text, visible: true })
+
+/** A field of the form that the user sees, by its label */
+export const field = (page: Page, label: string) => page.locator('.van-field').filter({ hasText: label, visible: true })
+
+/** Chooses in the wheel, or the wheels, of a field. */
+export async function pick(page: Page, label: string, ...options: string[]) {
+  await field(page, label).click()
+  for (const option of options) await button(page, option).click()
+  await button(page, '确认').click()
+}
+
+/** Chooses a day such as 2024-05-06 in a field. */
+export async function chooseDay(page: Page, label: string, day: string) {
+  await field(page, label).click()
+  const calendar = page.locator('.van-calendar').filter({ visible: true })
+  const [year, month, date] = day.split('-').map(Number) as [number, number, number]
+  const shown = await calendar.locator('.van-calendar__header-subtitle-text').innerText()
+  const [shownYear, shownMonth] = shown.match(/\d+/g)!.map(Number) as [number, number]
+  const months = (year - shownYear) * 12 + month - shownMonth
+  const arrow = calendar.locator(months > 0 ? '.van-icon-arrow' : '.van-icon-arrow-left')
+  for (let step = 0; step < Math.abs(months); step++) await arrow.click()
+  await calendar.getByRole('gridcell', { name: String(date), exact: true }).click()
+}
+
 export const photo = 'public/static/avatar.png'
 
 /** Answers where photos shall come from. */

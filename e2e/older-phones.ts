@@ -1,7 +1,7 @@
 /** Takes from a browser of today what the oldest phones' web views lack, so that a test fails if the app needs it. */
 import data, { type CompatStatement, type Identifier } from '@mdn/browser-compat-data' with { type: 'json' }
 
-/** As README.md promises, and as vite.config.ts builds. */
+/** As PHONES.md promises, and as vite.config.ts builds. */
 const oldest = { webview_android: 80, webview_ios: 15 } as const
 
 interface Feature {

@@ -1,4 +1,7 @@
-/** Approvals that go from the boss to the boss's boss, and how many of them wait for somebody. */
+/**
+ * Approvals that go from the boss to the boss's boss, and how many of them wait for somebody. `stepsFor` names who decides,
+ * `submit` puts a request before them, `decide` and then `passOn` take a decision, and `outcomeOf` says how it stands.
+ */
 import type { ApprovalCounters } from '../src/api/articleApi.ts'
 import { articleApi } from '../src/api/index.ts'
 import type { Id } from '../src/api/types.ts'

@@ -16,7 +16,10 @@ interface Row {
 
 const entries = new Map<string, EmployeeMenuItem>()
 
-/** Puts an area's functions into the all-functions tab. */
+/**
+ * Puts an area's functions into the all-functions tab. Any free `id` and `menuId` will do: everybody may open what their
+ * `closedMenus` don't name.
+ */
 export function addToMenu(...rows: Row[]) {
   for (const { url, icon, parts = [], ...row } of rows) {
     const item = { ...row, url: `/${url}`, icon: `/static/${icon}.png`, subMenu: parts.map((text) => ({ text })) }

@@ -78,7 +78,7 @@ export const people = {
         department: '客服部',
         post: '楼栋管家',
         boss: 'manager',
-        closedMenus: [489, 624, 625, 943, 999, 1012, 1090, 1158],
+        closedMenus: [489, 624, 625, 943, 960, 999, 1012, 1090, 1158],
       },
       { orgId: 31, projectId: 301, department: '秩序部', post: '夜班门岗', boss: 'head' },
     ],
@@ -95,7 +95,7 @@ export const people = {
         department: '工程部',
         post: '水电维修工',
         boss: 'manager',
-        closedMenus: [412, 550, 573, 874, 999, 1000, 1100],
+        closedMenus: [412, 550, 573, 874, 999, 1000, 1006, 1100],
       },
     ],
   },
@@ -104,7 +104,9 @@ export const people = {
     name: '陈静',
     tel: '13800138003',
     sex: 2,
-    posts: [{ orgId: 12, projectId: 101, department: '财务部', post: '收费员', boss: 'manager', closedMenus: [661, 999, 1100] }],
+    posts: [
+      { orgId: 12, projectId: 101, department: '财务部', post: '收费员', boss: 'manager', closedMenus: [661, 960, 999, 1100] },
+    ],
   },
   manager: {
     id: 1004,
@@ -129,7 +131,7 @@ export const people = {
     name: '孙海涛',
     tel: '13800138006',
     sex: 1,
-    posts: [{ orgId: 12, projectId: 101, department: '秩序部', post: '巡逻岗', boss: 'manager', closedMenus: [999, 1100] }],
+    posts: [{ orgId: 12, projectId: 101, department: '秩序部', post: '巡逻岗', boss: 'manager', closedMenus: [960, 999, 1100] }],
   },
 } satisfies Record<string, Person & { tel: string }>
 

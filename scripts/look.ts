@@ -1,5 +1,7 @@
 /** Takes a picture of a screen as a phone shows it, from the app that `npm start` serves. */
 import { chromium, devices } from '@playwright/test'
+import { globSync, readFileSync } from 'node:fs'
+import { resolve } from 'node:path'
 import { parseArgs } from 'node:util'
 import { chromiumPath, logIn } from '../e2e/browser.ts'
 import { exampleOf } from '../sample/index.ts'
@@ -47,6 +49,8 @@ if (values.as === 'nobody') await page.goto('/')
 else await logIn(page, values.as as Account)
 if (values.weather) await page.context().addCookies([{ name: 'weather', value: values.weather, url: baseURL }])
 const url = path.includes('?') ? path : pageUrl(path as PagePath, exampleOf(path as PagePath))
+if (url === path && takesSomething(path))
+  console.log('Its address is empty: no `openWith` in sample/ names an example for this screen.')
 if (path !== 'pages/index/index') {
   // The app trusts an address that a tap of its own has made, as before a reload.
   await page.addInitScript(() => {
@@ -63,3 +67,9 @@ for (const text of values.tap) {
 await page.waitForTimeout(500)
 await page.screenshot({ path: file })
 await browser.close()
+console.log(`The picture is in ${resolve(file)}`)
+
+function takesSomething(path: string) {
+  const row = new RegExp(`'${path}':\\s*screen<`)
+  return globSync('src/areas/*/screens.ts').some((file) => row.test(readFileSync(file, 'utf8')))
+}

@@ -28,4 +28,5 @@ interface ImportMetaEnv {
   readonly VITE_SHARE_PICTURE: string
   readonly VITE_BILL_SHARE_PICTURE: string
   readonly VITE_SUPPORT_GROUP: string
+  readonly VITE_FILING_ADDRESS: string
 }

@@ -18,9 +18,10 @@ import {
   test,
 } from '../fixtures'
 
-async function pick(page: Page, field: string, option: string) {
-  await page.getByText(field).first().click()
-  await button(page, option).click()
+async function pick(page: Page, field: string, option: string | RegExp) {
+  await page.getByRole('button', { name: field }).click()
+  const wheel = page.locator('.van-picker').filter({ visible: true })
+  await wheel.getByRole('button', { name: option, exact: true }).first().click()
   await button(page, '确认').click()
 }
 
@@ -257,7 +258,9 @@ test('a missed punch is made good once the boss agrees', async ({ page }) => {
   await pick(page, '补卡类型', '缺卡')
   await overtaken
   await page.getByPlaceholder('请输入补卡理由').fill('手机没电')
-  await expect(page.getByText(/第2班 下班 18:00/)).toBeVisible()
+  await page.getByRole('button', { name: '提交补卡申请' }).click()
+  await expect(page.getByText('请选择补卡日期')).toBeVisible() // Nobody means just any of them.
+  await pick(page, '选择班次', /第2班 下班 18:00/)
   await page.getByRole('button', { name: '提交补卡申请' }).click()
   await page.getByRole('button', { name: '知道了' }).click()
   await expect(cardOf(page, '王建军的补卡申请')).toContainText('待审批')
@@ -280,7 +283,7 @@ test('a missed punch that was asked for on another phone is no longer chosen', a
   }
   for (const phone of [page, other]) {
     await openScreen(phone, 'pages/apply/buka2')
-    await expect(phone.getByText(/第\d班 上班/)).toBeVisible()
+    await pick(phone, '选择班次', /第\d班 上班/)
   }
   await submit(other)
   await expect(button(other, '知道了')).toBeVisible()
@@ -298,8 +301,7 @@ test('a wheel that waits for its shifts comes up over nothing that the user has 
   await shift.click()
   await page.getByRole('button', { name: '补卡类型' }).click()
   await expect(wheel).toContainText('早退')
-  letGo()
-  await expect(shift).toContainText('第')
+  await Promise.all([page.waitForResponse(`**${getCardClockInfo.path}`), letGo()])
   await page.waitForTimeout(200)
   await expect(wheel).toHaveCount(1)
 })

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { updateDraloOaQuitById } from '../../src/api/applyApi'
-import { arrangementApi, cycleplanApi, goodsApi, repairApi } from '../../src/api'
+import { arrangementApi, cashDumpApi, cycleplanApi, goodsApi, repairApi } from '../../src/api'
 import { confirmSeparation, forcedSeparation, getDetail } from '../../src/api/quitApi'
 import { password, people } from '../../sample/people'
 import {
@@ -142,8 +142,9 @@ test('who is refused may give up and apply again, which nobody else can do for t
   await decide(superior, '陈静', '拒绝', '请再考虑一下。')
   await superior.getByText('全部下级').click()
   await superior.getByText('陈静提交的离职申请').click()
-  await expect(button(superior, '返回上一页')).toBeVisible()
   await expect(button(superior, '强制离职')).toBeHidden()
+  await button(superior, '返回上一页').click()
+  await expect(superior).toHaveURL(/quitList/)
 
   await logIn(page, 'cashier')
   await openScreen(page, 'pages/attendance/quit/quitApplication')
@@ -152,6 +153,7 @@ test('who is refused may give up and apply again, which nobody else can do for t
   const reading = `**${getDetail.path}`
   await page.route(reading, (route) => route.abort())
   await button(page, '放弃离职').click()
+  await answer(page, '您确认放弃离职吗？', '确定')
   await expect(page.getByText('最新内容暂时无法显示')).toHaveText(/^操作成功/)
   await page.unroute(reading)
   await button(page, '再次申请离职').click()
@@ -172,6 +174,7 @@ test('what was still to be handed over is forgotten once the resignation is give
   await openScreen(other, 'pages/attendance/quit/quitApplication')
   await other.getByText('已拒绝').click()
   await button(other, '放弃离职').click()
+  await answer(other, '您确认放弃离职吗？', '确定')
   await expect(button(other, '再次申请离职')).toBeVisible()
   await page.goBack()
   await expect(page.getByText('3 件物品未移交')).toBeHidden()
@@ -210,6 +213,23 @@ async function finishWork(page: Page) {
       await call(page, repairApi.endRepair, end, uuid)
     }
   }
+}
+
+/** Leads from the records of the cash to the form and back. */
+async function handOverCash(page: Page) {
+  await button(page, '转存现金').click()
+  await page.getByPlaceholder('请输入转存金额').fill(await inHand(page))
+  await page.getByPlaceholder('请输入备注').fill('离职交接')
+  await button(page, '确定转存现金').click()
+  await answer(page, '您确认转存吗？', '确定')
+  await expect(page.getByRole('article').filter({ hasText: '手中余额：0元' })).toBeVisible()
+  await page.goBack()
+}
+
+async function inHand(page: Page) {
+  const own = { user_id: people.repairer.id, org_id: 12 }
+  const { data } = await call(page, cashDumpApi.getCashTransfersInfoByUserInfo, own, await sessionOf(page, 'repairer'))
+  return String(data.balance)
 }
 
 /** Gives a colleague the first of the goods that the repairer has, and with it the rest. */
@@ -252,6 +272,7 @@ test('who leaves by force hands over everything first', async ({ page }) => {
     await answer(page, remainder, '去移交')
     await expect(page).toHaveURL(place)
     if (place.test('upcompleted/index?type=1')) await finishWork(page)
+    if (place.test('cashDumpRecord')) await handOverCash(page)
     if (place.test('myWarehouse?type=5')) await handOverGoods(page)
     await page.goBack()
     await answer(page, remainder, '取消')
@@ -273,6 +294,10 @@ test('who leaves by force hands over everything first', async ({ page }) => {
   const manager = await colleague(page, 'manager')
   await manager.getByRole('tab', { name: '私信' }).click()
   await expect(manager.getByText('李伟已选择强制离职')).toBeVisible()
+  await openScreen(manager, 'pages/attendance/quit/quitList')
+  await manager.getByText('全部下级').click()
+  await manager.getByText('李伟提交的离职申请').first().click()
+  await expect(manager.getByText('申请人已选择强制离职')).toBeVisible()
 })
 
 test('who leaves by force learns what has come of it, be it after they have gone back or after a lost answer', async ({
@@ -299,6 +324,9 @@ test('who leaves by force learns what has come of it, be it after they have gone
   await finishWork(page)
   await record.click()
   await leaveByForce()
+  await answer(page, '元现金未上交', '去移交')
+  await handOverCash(page)
+  await page.goBack()
   await answer(page, '元现金未上交', '取消')
   await loseAnswer(page, forcedSeparation)
   await leaveByForce()

@@ -57,7 +57,7 @@ test('an overdue duty stands on top, and is confirmed once the network is back',
   await expect(button(boss, '值日未达标处罚')).toBeHidden()
 })
 
-test('a duty is reported once, also from a phone that has not heard of the first report', async ({ page }) => {
+test('a second report takes the place of the first, if its author knows of that one', async ({ page }) => {
   await logIn(page)
   const otherPhone = await colleague(page, 'caretaker')
   const prepare = async (phone: Page, words: string) => {
@@ -79,11 +79,11 @@ test('a duty is reported once, also from a phone that has not heard of the first
   await page.unrouteAll()
   const sent = page.waitForRequest(`**${zrXgDuty.path}`, { timeout: 3000 }).catch(() => null)
   await button(page, '确认值日').last().click()
-  await expect(page.getByText('该值日无需再确认')).toBeVisible()
+  await expect(page.getByText('再次提交将替换之前的内容')).toBeVisible()
   expect(await sent).toBeNull()
-  await expect(page.getByPlaceholder('请输入完成内容')).toHaveValue('又拖了一遍')
-  await button(page, '取消').click()
-  await button(page, '返回上一页').click()
+  await expect(page.getByText('已拖地')).toBeVisible()
+  await button(page, '确认值日').last().click()
+  await expect(page.getByText('确认值日成功')).toBeVisible()
   await expect(cards(page).filter({ hasText: '待值日' })).toHaveCount(0)
 })
 

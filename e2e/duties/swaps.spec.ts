@@ -3,7 +3,19 @@ import { dayFromNow } from '../../sample/dates'
 import { getShiftList, updateShiftById } from '../../src/api/reimApi'
 import { addShift, approval, checkShift, deleteDraloOaShift, getDutyUserList, startTimeList } from '../../src/api/shiftApi'
 import { pageUrl } from '../../src/screens/url'
-import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import {
+  button,
+  chooseDay,
+  choosePhotos,
+  colleague,
+  expect,
+  holdCalls,
+  logIn,
+  loseAnswer,
+  openScreen,
+  photo,
+  test,
+} from '../fixtures'
 
 test.describe.configure({ timeout: 90_000 })
 
@@ -148,7 +160,7 @@ test('a day duty is offered to a substitute, who refuses with a reason', async (
   await button(substitute, '拒绝').click()
   await substitute.getByPlaceholder('请说明理由').fill('当天盘点')
   await loseAnswer(substitute, checkShift)
-  await button(substitute, '提交').click()
+  await button(substitute, '确认拒绝').click()
   await expect(cardOf(substitute, '去看牙')).toContainText('已拒绝')
   await cardOf(page, '去看牙').click()
   await expect(page.getByText('当天盘点')).toBeVisible()
@@ -166,7 +178,8 @@ test('a date that somebody has taken meanwhile is no longer on offer, and the re
   await openScreen(elsewhere, 'pages/shift/dutyList')
   await cardOf(elsewhere, '月底对账').click()
   await button(elsewhere, '同意').click()
-  await button(elsewhere, '提交').click()
+  await expect(elsewhere.getByText(`您值${dayFromNow(16)}`)).toBeVisible()
+  await button(elsewhere, '确认同意').click()
   await expect(cardOf(elsewhere, '月底对账')).toContainText('已通过')
 
   await expect(page.getByText('请重新选择')).toBeVisible()
@@ -222,10 +235,7 @@ test('the older form asks for everything before it files, and the substitute agr
   await expect(page.locator('.van-toast')).toHaveText('请选择值班')
   await pick(page, '选择值班', '晚间值班')
   await pick(page, '选择替班人', '工程部-水电维修工-李伟')
-  for (const field of ['开始时间', '结束时间']) {
-    await page.getByText(field, { exact: true }).first().click()
-    await page.locator('.van-calendar__day:not(.van-calendar__day--disabled):visible').last().click()
-  }
+  for (const field of ['开始时间', '结束时间']) await chooseDay(page, field, dayFromNow(20))
   await page.getByPlaceholder('请输入!').fill('回老家')
   await page.getByRole('tab', { name: '调班记录' }).click()
   await cardOf(page, '提交的值班调班申请').first().waitFor()

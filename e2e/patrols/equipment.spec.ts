@@ -1,9 +1,7 @@
 import type { Page } from '@playwright/test'
 import { getConFacilities } from '../../src/api/eventApi'
 import { getEmployeeMenuByUserInfo } from '../../src/api/noticeApi'
-import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
-
-const card = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title }).filter({ visible: true })
+import { button, card, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 async function fillIn(page: Page, words: string) {
   await page.getByPlaceholder('请说明保养内容').fill(words)

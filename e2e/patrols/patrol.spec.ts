@@ -64,6 +64,8 @@ test('a guard is checked in along the way, in a cellar once the network is back,
   await loseAnswer(page, sndToPatrol)
   await begin(page)
   await expect(progress(page)).toContainText('0/4')
+  await page.context().setGeolocation({ ...route[0]!, accuracy: 45 })
+  await expect(page.getByText('定位误差约 45 米')).toBeVisible()
   await walkTo(0)
   await expect(progress(page)).toContainText('1/4')
 

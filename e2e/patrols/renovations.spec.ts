@@ -5,6 +5,7 @@ import { increaseFitment, inspFitment } from '../../src/api/fitmentApi'
 import { getexminSubmit, getRenovate } from '../../src/api/userApi'
 import {
   button,
+  card,
   choosePhotos,
   colleague,
   expect,
@@ -17,7 +18,6 @@ import {
   test,
 } from '../fixtures'
 
-const card = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title }).filter({ visible: true })
 const answerOnce = (page: Page, { path }: Pick<Endpoint<never, unknown>, 'path'>, json: object) =>
   page.route(`**${path}`, (route) => route.fulfill({ json }), { times: 1 })
 

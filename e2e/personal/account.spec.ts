@@ -123,7 +123,7 @@ test('an introduction is sent again after a lost answer, and not at all untouche
   await expect(page.getByText('网络错误')).toBeVisible()
   await button(page, '确认修改').click()
   await expect(page).toHaveURL(/modifypassword/)
-  await expect(page.getByText('熟悉每一户。...')).toBeVisible()
+  await expect(page.getByText('熟悉每一户。')).toBeVisible()
 })
 
 test('who corrects what got lost on its way hears which version counts, and keeps the other', async ({ page }) => {
@@ -363,7 +363,9 @@ test('who leaves without a network can sign in again, also if the first answer g
     await button(page, '退出登录').click()
     await page.waitForURL(/login\/login/)
     await loseAnswer(page, checkWhetherLog)
+    const isLost = page.waitForEvent('requestfailed', (request) => request.url().endsWith(checkWhetherLog.path))
     await signIn()
+    await isLost
     await expect(page.getByText('网络错误')).toBeVisible()
     // Who starts the app anew meanwhile gets another session.
     if (!hasNetwork) await page.goto('/')

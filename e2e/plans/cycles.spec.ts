@@ -2,17 +2,10 @@ import type { Page } from '@playwright/test'
 import { addInstructions, getcompleteData2, getdetailData, getdetailData1, punishCycleWork } from '../../src/api/cycleplanApi'
 import { getrejectionReason } from '../../src/api/organizationApi'
 import type { PagePath } from '../../src/screens/table/page-table'
-import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import { button, card, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, pick, test } from '../fixtures'
 
 const hub: PagePath = 'pages/cycleplan/indexCycle'
-const card = (page: Page, name: string) => page.getByRole('article').filter({ hasText: name }).filter({ visible: true })
 const entry = (page: Page, name: string) => page.locator('.van-cell').filter({ hasText: name }).filter({ visible: true })
-
-async function pick(page: Page, field: string, option: string) {
-  await page.locator('.van-field').filter({ hasText: field }).click()
-  await button(page, option).click()
-  await button(page, '确认').click()
-}
 
 async function fillWindow(page: Page, cell: string, weekday: string) {
   await button(page, cell).first().click()

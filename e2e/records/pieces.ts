@@ -1,16 +1,5 @@
 import type { Page } from '@playwright/test'
-import { button } from '../fixtures'
-
-export const card = (page: Page, name: string) => page.getByRole('article').filter({ hasText: name }).filter({ visible: true })
-export const field = (page: Page, label: string) =>
-  page.locator('.van-field').filter({ hasText: label }).filter({ visible: true })
-
-/** Chooses in the picker of a field. */
-export async function pick(page: Page, label: string, option: string) {
-  await field(page, label).click()
-  await button(page, option).click()
-  await button(page, '确认').click()
-}
+import { pick } from '../fixtures'
 
 /** Fills in what every new record needs. */
 export async function describeWork(page: Page, name: string) {

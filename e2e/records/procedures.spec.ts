@@ -2,6 +2,7 @@ import type { Page, Route } from '@playwright/test'
 import { deleteDetail, workflowAdd, workflowList, workflowQueRen } from '../../src/api/workflowApi'
 import {
   button,
+  card,
   choosePhotos,
   colleague,
   expect,
@@ -10,10 +11,10 @@ import {
   loseAnswer,
   openScreen,
   photo,
+  pick,
   test,
   turnTo,
 } from '../fixtures'
-import { card, pick } from './pieces'
 
 async function choosePart(page: Page, current: string, option: string) {
   await button(page, current).click()

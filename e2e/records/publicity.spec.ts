@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { getPublicityDetails, updateDraloOaWorkPublic, waitWorkPublicity, waitYesPublicity } from '../../src/api/workflowApi'
-import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
-import { card, describeWork, field } from './pieces'
+import { button, card, choosePhotos, colleague, expect, field, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import { describeWork } from './pieces'
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).filter({ visible: true })
 

@@ -4,18 +4,21 @@ import { getCorporateLevel } from '../../src/api/rankingApi'
 import { checkMessage, deleteRedDot, handlereply, redDetails, reply, selectWorkReport, written } from '../../src/api/workflowApi'
 import {
   button,
+  card,
   choosePhotos,
   colleague,
   compose,
   expect,
+  field,
   holdCalls,
   logIn,
   loseAnswer,
   openScreen,
   photo,
+  pick,
   test,
 } from '../fixtures'
-import { card, describeWork, field, pick } from './pieces'
+import { describeWork } from './pieces'
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name }).filter({ visible: true })
 

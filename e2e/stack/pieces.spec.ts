@@ -63,11 +63,11 @@ test('sheets send what was entered once it is right', async ({ page }) => {
 
   await button(page, '驳回').click()
   await page.getByPlaceholder('请说明理由').fill('  ')
-  await button(page, '提交').click()
+  await button(page, '确认驳回').click()
   await expect(page.getByText('请输入审批意见')).toBeVisible()
   await button(page, '取消').click()
   await button(page, '同意').click()
-  await button(page, '提交').click()
+  await button(page, '确认同意').click()
   await expect(told).toHaveText('[1,""]')
 })
 

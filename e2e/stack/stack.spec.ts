@@ -32,6 +32,8 @@ test('the screens of a stack live and end in order, the same path twice', async 
     ...[`${list} load 3`, `${list} unload`, `${list} show`],
   ])
   await page.evaluate(() => window.way.navigateTo('pages/repair/repairDetail'))
+  await page.evaluate(() => window.way.redirectTo('pages/repair/index?id=3')) // It lies below, and isn't opened twice.
+  await page.evaluate(() => window.way.navigateTo('pages/repair/repairDetail'))
   await page.evaluate(() => window.way.navigateBack(2))
   await expectTop(page, `${list} 1`)
   await page.evaluate(() => window.way.navigateBack(9))

@@ -53,6 +53,8 @@ test('an expense is claimed, approved by both superiors, and paid once', async (
   await openScreen(cashier, 'pages/reimAdmin/reimbursed')
   await cardOf(cashier, '楼道感应灯').click()
   await button(cashier, '确认报销').click()
+  await expect(cashier.locator('.van-popup')).toContainText('绿源物业管理有限公司-阳光花园') // whose books pay
+  await expect(cashier.locator('.van-popup')).toContainText('收款账号：')
   await button(cashier, '确认').click()
   await expect(cashier.getByText('请上传报销凭证！')).toBeVisible()
   await cashier.getByRole('button', { name: /点击上传报销凭证/ }).click()

@@ -67,11 +67,11 @@ test('a punishment names who pays with the employee, and counts among the fines 
   await openScreen(head, 'pages/staffet/dotApply?flag=1')
   await cardOf(head, '未按时巡楼。').click()
   await button(head, '拒绝').click()
-  await button(head, '提交').click()
+  await button(head, '确认拒绝').click()
   await expect(head.getByText('请输入拒绝说明')).toBeVisible()
   await button(head, '取消').click()
   await button(head, '同意').click()
-  await button(head, '提交').click()
+  await button(head, '确认同意').click()
   await expect(cardOf(head, '未按时巡楼。')).toContainText('通过')
 
   const employee = await colleague(page, 'caretaker')

@@ -57,16 +57,17 @@ test('wages are confirmed, and a raise is asked for, lowered and agreed to', asy
       await expect(superior.getByText('6220.00元')).toBeVisible()
     }
     await button(superior, '同意').click()
+    await expect(superior.getByText('同意 王建军每月加薪 300 元')).toBeVisible()
     await superior.getByPlaceholder('请说明理由').fill('工作量属实。')
     if (account === 'manager') {
       await superior.route(`**${getagreeButton.path}`, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), {
         times: 1,
       })
-      await button(superior, '提交').click()
+      await button(superior, '确认同意').click()
       await expect(superior.getByText('系统繁忙')).toBeVisible()
       await expect(superior.getByPlaceholder('请说明理由')).toHaveValue('工作量属实。')
     }
-    await button(superior, '提交').click()
+    await button(superior, '确认同意').click()
     await expect(superior).toHaveURL(/mine\/apply\/apply/)
   }
 
@@ -146,7 +147,7 @@ test('a raise that was corrected after its answer got lost stands as it was sent
   await beginToGrant(page, '3000')
   await page.route(`**${getincentive.path}`, (route) => route.abort())
   await loseAnswer(page, getagreeButton)
-  await button(page, '提交').click()
+  await button(page, '确认同意').click()
   await expect(page.getByText('网络错误')).toBeVisible()
   await button(page, '取消').click()
   await page.getByPlaceholder('请输入金额').fill('300')
@@ -164,7 +165,7 @@ test('a decision whose answer gets lost after its news have come closes like any
     await expect(page.getByPlaceholder('请输入金额')).toBeHidden()
     await route.abort()
   })
-  await button(page, '提交').click()
+  await button(page, '确认同意').click()
   await expect(page.getByText('操作成功')).toBeVisible()
   await expect(page).toHaveURL(/mine\/apply\/apply/)
 })

@@ -3,16 +3,22 @@ import { addWork, getDetailsData, getDetailsDataList, updateWork, updateWorks } 
 import { projectName } from '../../src/api/chargeApi'
 import { getupdateAccepted } from '../../src/api/arrangementApi1'
 import type { PagePath } from '../../src/screens/table/page-table'
-import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import {
+  button,
+  card,
+  choosePhotos,
+  colleague,
+  expect,
+  holdCalls,
+  logIn,
+  loseAnswer,
+  openScreen,
+  photo,
+  pick,
+  test,
+} from '../fixtures'
 
 const hub: PagePath = 'pages/arrangement/indexArrangement'
-const card = (page: Page, name: string) => page.getByRole('article').filter({ hasText: name }).filter({ visible: true })
-
-async function pick(page: Page, field: string, option: string) {
-  await page.locator('.van-field').filter({ hasText: field }).click()
-  await button(page, option).click()
-  await button(page, '确认').click()
-}
 
 async function handOn(page: Page, department: string, post: string, person: string) {
   await button(page, '请选择').click()

@@ -7,12 +7,13 @@ import type {
   ParkingSpace,
   PropertyBill,
 } from '../../src/api/chargeApi.ts'
-import { chargeApi, warmColdApi } from '../../src/api/index.ts'
+import { chargeApi, vehicleApi, warmColdApi } from '../../src/api/index.ts'
 import type { BilledRoom } from '../../src/api/types.ts'
 import type { HeatingBill } from '../../src/api/warmColdApi.ts'
 import { sumOf } from '../../src/common/money.ts'
 import { found, same } from '../common.ts'
 import { addressOf, roomOf, rooms, type Room } from '../estates.ts'
+import { spaceFor } from '../finance/spaces.ts'
 import { openPayment, paymentState } from '../payments.ts'
 import { projectOf } from '../people.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
@@ -288,19 +289,30 @@ serve(chargeApi.spaceVehicle, ({ proId }, caller) => {
     }),
   }
 })
-serve(chargeApi.queryParkingSpacesList, ({ pro_id, pageIndex, result }, caller) => {
-  const textOf = ({ no, room, cars }: Space) =>
-    [
-      no,
-      room && `${addressOf(room)} ${room.owner.name} ${room.owner.tel}`,
-      ...cars.map(({ plate, driver }) => plate + driver),
-    ].join()
-  const matches = spaces.filter((space) => same(space.projectId, pro_id) && (!result || textOf(space).includes(result)))
-  const { datalist, ...page } = pageOf(matches, pageIndex)
+/** Whoever collects fees looks for a text, and whoever looks spaces up for a number. */
+serve([chargeApi.queryParkingSpacesList, vehicleApi.parkingData], (query, caller) => {
+  const isMeant = ({ no, room, cars }: Space) =>
+    'pro_id' in query
+      ? [
+          no,
+          room && `${addressOf(room)} ${room.owner.name} ${room.owner.tel}`,
+          ...cars.map(({ plate, driver }) => plate + driver),
+        ]
+          .join()
+          .includes(query.result ?? '')
+      : no.includes(query.ps_number ?? '')
+  const project = 'pro_id' in query ? query.pro_id : query.lot_project_id
+  const isAt = ({ projectId }: Space) => (project ? same(projectId, project) : same(projectOf(projectId)!.orgId, query.org_id))
+  const { datalist, ...page } = pageOf(
+    spaces.filter((space) => isAt(space) && isMeant(space)),
+    query.pageIndex,
+  )
   return {
     ...page,
     datalist: datalist.map((space) => ({
+      ...spaceFor(caller, space),
       ...spaceRow(space),
+      id: space.id,
       overdueTime: timeFrame(owedFees(caller, 'parking', space.id)) ?? '无',
     })),
   }

@@ -23,6 +23,7 @@ export const expenseClasses = treeOf({
   维修养护: { 水电材料: [], 电梯维保: [], 绿化养护: ['苗木', '工具农药'] },
   员工福利: { 节日慰问: [], 团队活动: [] },
   物品费用: ['工具设备', '办公家具', '清洁用品'],
+  退还费用: [],
 })
 
 /** What is paid names its class, so that each name is there once. */
@@ -36,6 +37,8 @@ export const incomeClasses = treeOf({
 
 /** The way down to a class */
 export const classPath = (id: unknown) => pathTo(({ id: other }) => String(other) === String(id))
+
+export const classNamed = (name: string) => pathTo(({ text }) => text === name).at(-1)!
 
 function pathTo(isMeant: (node: FinanceClass) => boolean, tree = [...expenseClasses, ...incomeClasses]): FinanceClass[] {
   for (const node of tree) {
@@ -82,7 +85,7 @@ const newExpense = ({ classId, ...expense }: NewExpense, time = now()): Booking 
 const expensesIn = perWorld((): Booking[] => {
   const voucher = photoOf('receipt')
   const expense = (code: string, days: number, className: string, money: number, way: number, payee: string, digest: string) => {
-    const classId = pathTo(({ text }) => text === className).at(-1)!.id
+    const classId = classNamed(className).id
     const spent = { classId, money, way, payee, digest, voucher, orgId: 12, projectId: 101, handler: 'cashier' as const }
     return { ...newExpense(spent, on(-days, '15:30')), code }
   }
@@ -113,9 +116,19 @@ const incomeOf = (payment: Payment): Booking => {
   return { id, code, direction: 1, time, money, way, orgId, projectId, classes, payee, handler, digest: digest ?? fee, payment }
 }
 
-/** All bookings, the newest first. Those of payments are made anew each time: keep what becomes of one by its id. */
-export const bookingsIn = (visitor: Visitor): Booking[] =>
-  [...expensesIn(visitor), ...paymentsIn(visitor).map(incomeOf)].toSorted((one, other) => other.time.localeCompare(one.time))
+const voidedIn = perWorld(() => new Set<number>())
+export const voidBooking = (visitor: Visitor, id: number) => voidedIn(visitor).add(id)
 
+const allBookings = (visitor: Visitor): Booking[] => [...expensesIn(visitor), ...paymentsIn(visitor).map(incomeOf)]
+
+/**
+ * All bookings that count, the newest first. Those of payments are made anew each time: keep what becomes of one by its id.
+ */
+export const bookingsIn = (visitor: Visitor): Booking[] =>
+  allBookings(visitor)
+    .filter(({ id }) => !voidedIn(visitor).has(id))
+    .toSorted((one, other) => other.time.localeCompare(one.time))
+
+/** One of them, or one that was voided */
 export const bookingWith = (visitor: Visitor, id: unknown) =>
-  bookingsIn(visitor).find((booking) => String(booking.id) === String(id))
+  allBookings(visitor).find((booking) => String(booking.id) === String(id))

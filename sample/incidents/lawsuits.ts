@@ -9,6 +9,7 @@ import { partnerNamed } from '../partners.ts'
 import { pdfOf } from '../pdf.ts'
 import { superiorsOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
+import type { Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
@@ -228,12 +229,15 @@ const concerned = (visitor: Visitor, { registrar, orgId }: Lawsuit): Account[] =
   ...superiorsOf(visitor, registrar, orgId),
 ]
 
-/** Keeps what has come of a lawsuit, and tells those who look after it. */
+/** Keeps what has come of a lawsuit. All others who look after it, or are reminded of its hearing, find it unread. */
 export function moveOn(
-  visitor: Visitor,
+  caller: Caller,
   lawsuit: Lawsuit,
   step: Partial<Pick<Lawsuit, 'accepted' | 'amount' | 'number' | 'hearing' | 'outcome'>>,
 ) {
   Object.assign(lawsuit, step)
-  notify(visitor, ...concerned(visitor, lawsuit))
+  const others = new Set([...concerned(caller, lawsuit), ...(lawsuit.hearing?.reminded ?? [])])
+  others.delete(caller.account)
+  mark(caller, lawsuit, ...others)
+  notify(caller, caller.account, ...others)
 }

@@ -1,9 +1,10 @@
 /** What waits for people in the areas to which the personal area leads. */
 import type { ToDo } from '../../src/api/arrangementApi.ts'
-import { arrangementApi, articleApi, cashDumpApi, noticeApi, punchClockApi } from '../../src/api/index.ts'
+import { arrangementApi, articleApi, noticeApi, punchClockApi } from '../../src/api/index.ts'
 import { same } from '../common.ts'
 import { countFor } from '../counters.ts'
 import { waitingGoods } from '../goods/store.ts'
+import { countReports } from '../incidents/reports.ts'
 import { openCyclesOf, unreadFor } from '../plans/store.ts'
 import { companyOf as companyOfEquipment, current, equipmentIn, isDue } from '../patrols/equipment.ts'
 import { superiorsOf } from '../people.ts'
@@ -52,18 +53,24 @@ serve(punchClockApi.getToDoCountByUserId, ({ todoOrgId }, caller) => ({ count: t
 serve(articleApi.getWordJobInfo, ({ org_id }, caller) => {
   const count = (...counters: Parameters<typeof countFor>[2][]) =>
     counters.reduce((sum, counter) => sum + countFor(caller, Number(org_id), counter), 0)
+  const { toInstruct, own, aboutThem } = countReports(caller, org_id)
   return {
-    workRed: count('workCount', 'cycleCount'),
+    workRed: count('workCount', 'cycleCount') + toInstruct + own + aboutThem,
     todoCount: toDosOf(caller, org_id).length,
     articlesRedDot: count('goodSCount'),
     ...waitingGoods(caller, Number(org_id)),
   }
 })
 
-serve(noticeApi.addredDots, ({ orgId }, caller) => ({
-  workPendingCount: countFor(caller, Number(orgId), 'workCount'),
-  workCyclePendingCount: countFor(caller, Number(orgId), 'cycleCount'),
-  workCyclePlanRedDot: unreadFor(caller, orgId, 1, 0).length,
-  workCycleToBaCount: unreadFor(caller, orgId, 1, 1).length,
-}))
-serve(cashDumpApi.getCashDumpReddots, () => ({ redDots: 0 }))
+serve(noticeApi.addredDots, ({ orgId }, caller) => {
+  const { toInstruct, own, aboutThem } = countReports(caller, orgId)
+  return {
+    workPendingCount: countFor(caller, Number(orgId), 'workCount'),
+    workCyclePendingCount: countFor(caller, Number(orgId), 'cycleCount'),
+    workCyclePlanRedDot: unreadFor(caller, orgId, 1, 0).length,
+    workCycleToBaCount: unreadFor(caller, orgId, 1, 1).length,
+    IncidentCount: toInstruct,
+    IncidentCount2: own,
+    IncidentCount3: aboutThem,
+  }
+})

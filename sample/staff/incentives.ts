@@ -216,17 +216,17 @@ function settle(caller: Caller, id: unknown, agrees: boolean, opinion: string | 
  * A fine that a superior imposes where work, a duty or a patrol was done badly. It counts at once, and nobody pays with the
  * employee. Whatever it is for keeps what this returns.
  */
-export function fine(
-  visitor: Visitor,
-  by: Account,
-  employee: Account,
-  { photos, ...draft }: Pick<Incentive, 'orgId' | 'money' | 'reason'> & { photos: string[] },
-): Incentive {
+export const fine = (visitor: Visitor, by: Account, employee: Account, draft: Omit<Imposed, 'kind'>) =>
+  impose(visitor, by, employee, { ...draft, kind: 2 })
+
+type Imposed = Pick<Incentive, 'orgId' | 'kind' | 'money' | 'reason'> & { photos: string[] }
+
+/** The same for rewards and warnings */
+export function impose(visitor: Visitor, by: Account, employee: Account, { photos, ...draft }: Imposed): Incentive {
   const incentive = newIncentive(visitor, {
     ...draft,
     applicant: by,
     employee,
-    kind: 2,
     images: photos.join(','),
     steps: [],
     joint: [],

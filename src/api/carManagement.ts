@@ -3,7 +3,8 @@ import type { Id } from './types.ts'
 
 /** An owner's vehicle, as a search by its plate finds it. */
 export interface Vehicle {
-  id: Id
+  /** Without one, the vehicle can't be opened. */
+  id?: Id | null
   driving_name?: string | null
   /** The plate */
   driving_number?: string | null
@@ -17,6 +18,7 @@ export interface Vehicle {
 }
 
 export interface VehicleDetail extends Vehicle {
+  id: Id
   driving_tel?: string | null
   /** The home, without which no phone number may be shown */
   room_id?: Id | null

@@ -1,5 +1,5 @@
 import { list, post } from './endpoint.ts'
-import type { Id, ListPage } from './types.ts'
+import type { Id, ListPage, Told } from './types.ts'
 
 /** A deposit that the company has received, with its refund. */
 export interface Deposit {
@@ -51,5 +51,8 @@ export interface RefundConfirmation {
 export const getdepositlist = list<{ deposit_state: 1 | 3; org_id: Id; pageIndex: number }, ListPage<Deposit>>(
   '/rest/v1/draloOaDepositAdminService/getDraloOaDepositAdminListPageByCondition',
 )
-export const getdeposit = post<RefundConfirmation>('/rest/v1/draloOaDepositAdminService/updateDraloOaDepositAdminById')
+/** Has refunded the deposit only if it answers code 0, or none. */
+export const getdeposit = post<RefundConfirmation, Told & { code?: number | string }>(
+  '/rest/v1/draloOaDepositAdminService/updateDraloOaDepositAdminById',
+)
 export const getdetail = post('/rest/v1/draloOaDepositAdminService/getDraloOaDepositAdminById')

@@ -1,4 +1,4 @@
-import { list, post, record } from './endpoint.ts'
+import { find, list, post, record } from './endpoint.ts'
 import type { Id, ListPage, Told } from './types.ts'
 
 /** An owner's request for an invoice, as the list shows it. */
@@ -8,9 +8,9 @@ export interface InvoiceRow {
   invoice_status: number
   /** Who received the payment */
   publish_location?: string | null
-  fee_name: string
+  fee_name?: string | null
   /** Yuan */
-  amount_of_money: number | string
+  amount_of_money?: number | string | null
   begin_time?: string | null
 }
 
@@ -98,10 +98,10 @@ export const detailsInvoiced = record<{ id: Id; pageIndex?: 1 }, InvoiceRequest>
   '/rest/v1/draloOaControlOverInvoicesService/queryDetailsInvoiced',
 )
 export const addInvoiced = detailsInvoiced
-/** Reads the settings where the call has none. */
-export const setupInvoiced = post<{ id: 1 } & Partial<InvoiceSettings>>(
-  '/rest/v1/draloOaControlOverInvoicesService/billingSettings',
-)
+const settingsPath = '/rest/v1/draloOaControlOverInvoicesService/billingSettings'
+export const setupInvoiced = post<{ id: 1 } & InvoiceSettings>(settingsPath)
+/** The same path reads the settings for a call that has none. */
+export const readSettings = find<{ id: 1 }, Partial<InvoiceSettings>>(settingsPath)
 export const completeBuilling = post('/rest/v1/draloOaControlOverInvoicesService/queryNonInvoiced')
 export const yesInvoiced = post('/rest/v1/draloOaControlOverInvoicesService/queryInvoiced')
 export const getexpress = post('/rest/v1/draloOaControlOverInvoicesService/fillInTheTrackingNumber')

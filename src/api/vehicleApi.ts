@@ -34,7 +34,7 @@ export interface ParkingSpace {
   driving_state?: number | null
   /** Since when it is overdue */
   overdueTime?: string | null
-  payment_cycle?: string | null
+  payment_cycle?: number | string | null
   cost_per_period?: number | string | null
 }
 

@@ -1,5 +1,6 @@
 /** What the screens of leave and missed punches have in common. */
 import type { AttendanceRequest } from '../api/articleApi'
+import { phrase, splicing } from './texts'
 import { dateText, getWeekday, parseDate } from './dates'
 
 /** The kinds of leave, in the order of the form, each with its picture. */
@@ -22,6 +23,13 @@ export function pictureOf({ approval_type, approval_detail_type }: AttendanceReq
 
 /** What a missed punch makes good, by its replacement_card_type */
 export const punchKinds = ['', '补迟到', '补早退', '补缺卡', '补旷工', '补请假']
+
+/** What a superior agrees to, or refuses */
+export function subjectOf(request: AttendanceRequest): string {
+  const { user_name, approval_type, approval_detail_type, replacement_card_type, repair_time } = request
+  if (Number(approval_type) === 1) return phrase`${user_name}${punchKinds[replacement_card_type ?? 0] || '补卡'}：${repair_time}`
+  return phrase`${user_name}${approval_detail_type}：${splicing(false, [request.leave_begin_time, request.leave_end_time], ' 到 ')}`
+}
 
 const dayLength = 86_400_000
 

@@ -12,8 +12,6 @@ type Events = {
   deleteFlag: Id
   /** An incident report */
   eventUpdata: Id
-  /** A duty record */
-  dutyUpdate: Id
   /** Cycle work: finished ones leave the list, punished ones lose their red dot. */
   workComplete: Id
   workPunish: Id

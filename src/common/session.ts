@@ -80,6 +80,8 @@ async function askAboutSession() {
 }
 
 let leaving: Promise<void> | undefined
+/** Whether the screens of a session that has ended are still closing. */
+export const isClosing = () => !!leaving
 
 /** Forgets the session and closes all screens: nobody sees any more of them before the next login. */
 export function endSession(): Promise<void> {

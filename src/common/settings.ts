@@ -40,3 +40,5 @@ export const appShareThumbnailUrl = env.VITE_SHARE_PICTURE
 /** The small picture of every bill that is shared */
 export const billShareImage = env.VITE_BILL_SHARE_PICTURE
 export const supportGroupNumber = env.VITE_SUPPORT_GROUP
+/** Where the companies file their lawsuits, as people read it */
+export const filingAddress = env.VITE_FILING_ADDRESS

@@ -8,6 +8,7 @@ export const screenKey: InjectionKey<Screen> = Symbol('screen')
 /** What the code stands on, if it is a screen. */
 export const findScreen = () => (hasInjectionContext() ? inject(screenKey, undefined) : undefined)
 
+/** The screen on which the code stands: `const { id } = useScreen().query` reads its address, `useScreen().title = '…'` names it. */
 export function useScreen(): Screen {
   const screen = inject(screenKey)
   if (!screen) throw new Error('Only a component on a screen can use this')
@@ -25,6 +26,7 @@ export function demandTap() {
   if (!useScreen().hasOwnAddress) throw new NotTapped()
 }
 
+/** The ways to other screens and back. */
 export const useNavigation = () => navigationOf(useScreen())
 
 /** Runs once, after the setup and before the first drawing. */

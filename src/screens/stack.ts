@@ -183,6 +183,8 @@ async function open(url: PageUrl, isAsked = false): Promise<Screen | undefined> 
 async function replace(url: PageUrl, isAsked: boolean) {
   if (isTab(parsePageUrl(url).path)) return
   const { position = 0, interrupts } = topScreen.value ?? {}
+  // Whoever has come from there would find it twice.
+  if (stack.value.at(-2)?.url === url) return backTo(position - 1)
   const screen = await createScreen(url, position, { isAsked, interrupts })
   if (currentPosition() === position) putOnTop(screen)
 }

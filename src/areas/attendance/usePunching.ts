@@ -105,7 +105,7 @@ export function usePunching<Day>(
   const isPresent = computed(() => !!fix.value && Math.abs(now.value.getTime() - fix.value.at) < presentFor)
   const numRice = computed(() => {
     const { latitude, longitude } = place.value ?? {}
-    return longitude && isPresent.value ? metresTo(Number(latitude), Number(longitude), fix.value!.here) : undefined
+    return latitude && longitude && isPresent.value ? metresTo(Number(latitude), Number(longitude), fix.value!.here) : undefined
   })
   const inRange = computed(() => isInRange(numRice.value, place.value?.range))
   const isLocating = ref(false)

@@ -1,6 +1,8 @@
 import * as shiftApi from '@/api/shiftApi'
 import type { PlannedDay, Swap } from '@/api/shiftApi'
+import { getWeekday } from '@/common/dates'
 import { who } from '@/common/session'
+import { phrase, splicing } from '@/common/texts'
 
 /** What a swap is about, as lists and as records call it */
 const kinds = [
@@ -17,6 +19,16 @@ export const decidedAt = (swap: Swap) => (isPending(swap) ? null : swap.updateTi
 
 /** The day with which what is swapped begins */
 export const dayOf = (span: string | null | undefined) => (span ?? '').split(' ')[0]!
+
+/** Such as 2024-05-06 周一, as swaps are about days */
+export const weekdayOf = (span: string | null | undefined) => splicing(false, [dayOf(span), getWeekday(dayOf(span))], ' ')
+
+/** What its decider agrees to, or refuses: of a duty, who has which day from then on */
+export function subjectOf({ user_name, shift_type, active_time, passive_time }: Swap): string {
+  const [given, got] = [active_time, passive_time].map(weekdayOf)
+  if (Number(shift_type) < 3 && got) return phrase`您值${given}，${user_name}值${got}`
+  return phrase`${user_name}的${kindOf(shift_type).listName}：${splicing(false, [given, got], ' 调换到 ')}`
+}
 
 /** "2024-05-06 08:00 - 2024-05-06 09:00", as a day duty is swapped */
 export function daySpan({ duty_time, go_time, down_time }: Pick<shiftApi.DayDuty, 'duty_time' | 'go_time' | 'down_time'>) {

@@ -1,4 +1,4 @@
-import { computed } from 'vue'
+import { computed, watch, type Ref } from 'vue'
 import * as shiftApi from '@/api/shiftApi'
 import type { Swap } from '@/api/shiftApi'
 import { askAbout } from '@/common/feedback'
@@ -8,7 +8,16 @@ import { useLeaveWith } from '@/composables/useLeaveWith'
 import { useListedRecord } from '@/composables/useListedRecord'
 import type { Page } from '@/composables/usePagedList'
 import { onLoad } from '@/screens/hooks'
+import { useRecord } from '@/composables/useRecord'
 import { isPending } from './swaps'
+
+/** The day duty that a swap is about: its row only knows the id. */
+export function useSwappedDuty(swap: Ref<Swap | undefined>) {
+  const dutyId = computed(() => (Number(swap.value?.shift_type) === 2 ? swap.value!.p_id : undefined))
+  const { record: duty, refresh } = useRecord(() => shiftApi.getDutyInfo({ id: dutyId.value! }))
+  watch(dutyId, (id) => id && refresh(), { immediate: true })
+  return duty
+}
 
 /** The swap that a screen shows, as its list has it now, and who may do what with it. */
 export function useSwap(readPage: (pageIndex: number) => Promise<Page<Swap>>, name = 'shiftInfo') {

@@ -6,10 +6,10 @@ import type { State } from '@/components/records/StateTag.vue'
 import { findRow } from '@/composables/useListedRecord'
 
 /** By the maintenance_state */
-export const maintenanceStates: Record<number, { state: State; word: string }> = {
-  0: { state: 'waiting', word: '待保养' },
-  1: { state: 'passed', word: '已保养' },
-  2: { state: 'refused', word: '未保养' },
+export const maintenanceStates: Record<number, [State, string]> = {
+  0: ['waiting', '待保养'],
+  1: ['passed', '已保养'],
+  2: ['refused', '未保养'],
 }
 
 /** By the maintenance_cycle */

@@ -7,12 +7,15 @@ import type { Fix, Position } from '@/platform/position'
 /** How near to a point, and how sure of its own place, a phone has to be: in metres */
 export const reach = 30
 
+/** Whether a position says too little to be near anything. */
+export const isVague = ({ accuracy }: Fix) => accuracy > reach
+
 const metresTo = ({ lat, lng }: PatrolPoint, here: Position) =>
   calcTiandituDistance(Number(lat), Number(lng), here.latitude, here.longitude)[0]
 
 /** The nearest point within reach, if there is one. Of two just as near, the earlier one. */
 export function findNear<Point extends PatrolPoint>(points: Point[], fix: Fix): { point: Point; distance: number } | undefined {
-  if (fix.accuracy > reach) return undefined
+  if (isVague(fix)) return undefined
   return points
     .map((point) => ({ point, distance: metresTo(point, fix) }))
     .filter(({ distance }) => distance <= reach)

@@ -1,5 +1,15 @@
 import type { PastPatrol, PatrolRecord } from '@/api/patrolApi'
 import { splicing } from '@/common/texts'
+import type { State } from '@/components/records/StateTag.vue'
+
+/** By patrol_state */
+export const patrolStates: Record<number, [State, string]> = {
+  0: ['waiting', '待巡逻'],
+  1: ['running', '巡逻中'],
+  2: ['passed', '已巡逻'],
+  3: ['refused', '未巡逻'],
+  4: ['refused', '巡逻未完成'],
+}
 
 /** 2小时一次 */
 export const rhythmOf = ({ patrol_frequency, patrol_cycle }: Pick<PatrolRecord, 'patrol_frequency' | 'patrol_cycle'>) =>

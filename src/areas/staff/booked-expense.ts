@@ -23,7 +23,7 @@ export function useBookedExpense(expense: Ref<Expense>, place: Chain<'org_id' | 
   const booking = shallowRef<BookedExpense>()
   /** Without a booking of this number the claim is filled in by hand. */
   const isUnknown = ref(false)
-  /** The booking belongs to a company that the user can't choose: they say themselves which one it shall be. */
+  /** The booking belongs to a company or project that the user can't choose: they say themselves which one it shall be. */
   const isElsewhere = ref(false)
   let reading: { answer?: Promise<void> } = {}
   /** What the last booking has filled in, even if the user has let go of it since */
@@ -67,13 +67,15 @@ export function useBookedExpense(expense: Ref<Expense>, place: Chain<'org_id' | 
       const { money, classPath } = expense.value
       filled = { money, classPath }
       if (!place.options.org_id) await place.reload()
-      const isOffered = place.options.org_id?.some(({ value }) => sameId(value, found.bookOrgId))
       if (mine !== reading) return
-      isElsewhere.value = !isOffered
-      if (!isOffered) return
+      isElsewhere.value = !place.options.org_id?.some(({ value }) => sameId(value, found.bookOrgId))
+      if (isElsewhere.value) return
       filled.company = found.bookOrgId
       await place.choose('org_id', found.bookOrgId)
-      if (mine === reading) await place.choose('project_id', found.bookProId ?? null)
+      if (mine !== reading) return
+      const projects = found.bookProId ? place.options.project_id : undefined
+      isElsewhere.value = !!projects && !projects.some(({ value }) => sameId(value, found.bookProId))
+      if (!isElsewhere.value) await place.choose('project_id', found.bookProId ?? null)
     } catch (error) {
       if (!(error instanceof RequestError)) throw error
       if (mine !== reading) return

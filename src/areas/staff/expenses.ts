@@ -8,14 +8,13 @@ import { useRecord } from '@/composables/useRecord'
 /** How the money comes back, by refund_type */
 export const refundWays = ['', '银行转账', '微信收款码', '支付宝', '现金']
 
-/** Where the claimant works, and who they are */
-export const claimantOf = (claim: ReimbursementRecord) =>
-  splicing(false, [
-    claim.user_pro_name || claim.reim_project_name || claim.reim_org_name,
-    claim.user_dept_name,
-    claim.user_post_name,
-    claim.reim_user_name,
-  ])
+/** Who claims, with their post */
+export const claimantOf = ({ user_dept_name, user_post_name, reim_user_name }: ReimbursementRecord) =>
+  splicing(false, [user_dept_name, user_post_name, reim_user_name])
+
+/** Whose books the claim goes to: maybe not those where the claimant works */
+export const booksOf = ({ reim_org_name, reim_project_name }: ReimbursementRecord) =>
+  splicing(false, [reim_org_name, reim_project_name])
 
 /** Where the money goes. Without readable details nobody knows. */
 export function payeeOf({ refund_extra_info }: ReimbursementRecord): PayeeDetails | undefined {

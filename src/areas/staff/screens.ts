@@ -30,7 +30,7 @@ export const staff = {
   'pages/staffet/rewardAndPunishmentApprovalList': screen<{ item: PrizepunApplication }>('员工奖惩审批'),
   'pages/staffet/treatMe': screen<{ type?: 1 | 2 }>('员工奖惩待审批'),
   'pages/staffet/staffApproved': screen<{ type?: 1 | 2 }>('员工奖惩已审批'),
-  'pages/staffet/application': screen('员工奖惩我的审请'),
+  'pages/staffet/application': screen('员工奖惩我的申请'),
   'pages/staffet/dotApply': screen<{ flag: 1 | 2 | 3 }>('奖惩审批'),
   'pages/staffet/increaseStaffet': screen('增加奖惩'),
   'pages/staffet/employeeStaffet': screen<{ post_id: Id; employee_id_list?: string }>('选择人员'),

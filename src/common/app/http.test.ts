@@ -21,7 +21,7 @@ vi.stubEnv('VITE_API_BASE', `http://localhost:${(server.address() as AddressInfo
 const { $requestResHandle, client } = await import('./http')
 const { storage } = await import('../../platform/storage')
 const { askDirectly } = await import('../direct')
-const { companyList, csrfToken, currentSession, orgDeta, proDeta, userData, uuid } = await import('../session')
+const { companyList, csrfToken, currentSession, endSession, orgDeta, proDeta, userData, uuid } = await import('../session')
 connect(client)
 afterAll(() => void server.closeAllConnections())
 
@@ -125,6 +125,17 @@ test.each<[string, { status?: number; body: unknown; uuid?: string; on?: string;
     expect(userData.value).toBeDefined()
   },
 )
+
+test('what screens would read anew as they close after the session is never sent', async () => {
+  let arrive = () => {}
+  reLaunch.mockReturnValueOnce(new Promise((resolve) => (arrive = resolve)))
+  const leaving = endSession()
+  reply({ code: -1, msg: '请登录' })
+  expect(isRefused(await call().catch((error) => error))).toBe(false)
+  expect(toasts()).toEqual([])
+  arrive()
+  await leaving
+})
 
 test.each(['session', ''])('calls side by side end a session once (%j)', async (session) => {
   storage.set('uuid', session)

@@ -6,7 +6,7 @@ import { firstPicture } from '../../screens/first-picture'
 import { topScreen } from '../../screens/stack'
 import { openToAll } from '../../screens/table/root-pages'
 import { agreeOnCompany } from '../company'
-import { currentSession, endSession, uuid } from '../session'
+import { currentSession, endSession, isClosing, uuid } from '../session'
 import { hosts } from '../settings'
 import { getPostTokenFn } from '../token'
 
@@ -34,6 +34,8 @@ export async function $requestResHandle(
   updateToken = false,
   timeout = 15_000,
 ): Promise<unknown> {
+  // Screens see that the session has ended, and would read anew while they close.
+  if (!uuid.value && isClosing()) throw new RequestError()
   if (lock && isLocked) {
     showToast('请勿频繁点击！')
     throw new RequestError()

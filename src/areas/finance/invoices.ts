@@ -1,0 +1,7 @@
+import type { InvoiceRequest } from '@/api/invoiceApi'
+
+/** Whether the owner gets the invoice by e-mail, and not on paper */
+export const isByMail = ({ ticket_collection_method }: InvoiceRequest) => Number(ticket_collection_method) === 3
+
+/** The pictures of an issued invoice. A list that begins with an empty address holds none. */
+export const photosOf = ({ invoice_photo_first: photos }: InvoiceRequest) => (photos?.[0] ? photos : [])
