@@ -215,7 +215,7 @@ async function finishWork(page: Page) {
   }
 }
 
-/** Leads from the records of the cash to the form and back. */
+/** Leads from the records of the cash to the form, and back to where the user came from. */
 async function handOverCash(page: Page) {
   await button(page, '转存现金').click()
   await page.getByPlaceholder('请输入转存金额').fill(await inHand(page))
@@ -223,7 +223,7 @@ async function handOverCash(page: Page) {
   await button(page, '确定转存现金').click()
   await answer(page, '您确认转存吗？', '确定')
   await expect(page.getByRole('article').filter({ hasText: '手中余额：0元' })).toBeVisible()
-  await page.goBack()
+  await lookAndGoBack(page)
 }
 
 async function inHand(page: Page) {
@@ -272,9 +272,9 @@ test('who leaves by force hands over everything first', async ({ page }) => {
     await answer(page, remainder, '去移交')
     await expect(page).toHaveURL(place)
     if (place.test('upcompleted/index?type=1')) await finishWork(page)
-    if (place.test('cashDumpRecord')) await handOverCash(page)
     if (place.test('myWarehouse?type=5')) await handOverGoods(page)
-    await page.goBack()
+    if (place.test('cashDumpRecord')) await handOverCash(page)
+    else await page.goBack()
     await answer(page, remainder, '取消')
   }
   await button(page, '强制离职').click()
@@ -326,7 +326,6 @@ test('who leaves by force learns what has come of it, be it after they have gone
   await leaveByForce()
   await answer(page, '元现金未上交', '去移交')
   await handOverCash(page)
-  await page.goBack()
   await answer(page, '元现金未上交', '取消')
   await loseAnswer(page, forcedSeparation)
   await leaveByForce()
