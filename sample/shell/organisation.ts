@@ -53,9 +53,11 @@ const ownChoicesAt = (caller: Caller, level: number, place: Place) =>
 
 serve(articleApi.getApplyUser, ({ level, ...place }, caller) => ({ datalist: ownChoicesAt(caller, level, place) }))
 
-/** Work goes to whoever is still there, and not to those above the caller. */
+/** Work goes to others who are still there, and not to those above the caller. */
 const workersAt = (caller: Caller, place: Place) =>
-  employeesAt(caller, place).filter(({ account, orgId }) => !superiorsOf(caller, caller.account, orgId).includes(account))
+  employeesAt(caller, place).filter(
+    ({ account, orgId }) => account !== caller.account && !superiorsOf(caller, caller.account, orgId).includes(account),
+  )
 const withWorkers = <Unit extends Place>(caller: Caller, units: Unit[]) =>
   units.filter((unit) => workersAt(caller, unit).length > 0)
 
