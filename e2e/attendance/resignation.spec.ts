@@ -215,7 +215,7 @@ async function finishWork(page: Page) {
   }
 }
 
-/** Leads from the records of the cash to the form, and back to where the user came from. */
+/** Leads from the records of the cash to the form, which opens them anew, and back. */
 async function handOverCash(page: Page) {
   await button(page, '转存现金').click()
   await page.getByPlaceholder('请输入转存金额').fill(await inHand(page))
@@ -272,9 +272,9 @@ test('who leaves by force hands over everything first', async ({ page }) => {
     await answer(page, remainder, '去移交')
     await expect(page).toHaveURL(place)
     if (place.test('indexArrangement')) await finishWork(page)
-    if (place.test('myWarehouse?type=5')) await handOverGoods(page)
     if (place.test('cashDumpRecord')) await handOverCash(page)
-    else await page.goBack()
+    if (place.test('myWarehouse?type=5')) await handOverGoods(page)
+    await page.goBack()
     await answer(page, remainder, '取消')
   }
   await button(page, '强制离职').click()
@@ -326,6 +326,7 @@ test('who leaves by force learns what has come of it, be it after they have gone
   await leaveByForce()
   await answer(page, '元现金未上交', '去移交')
   await handOverCash(page)
+  await page.goBack()
   await answer(page, '元现金未上交', '取消')
   await loseAnswer(page, forcedSeparation)
   await leaveByForce()
