@@ -175,7 +175,7 @@ export function stateOf({ end, completion }: CycleWork): number {
 }
 
 /** What somebody still has to do in a company, as far as its time has come */
-const openCyclesOf = (visitor: Visitor, account: Account, orgId: unknown) =>
+export const openCyclesOf = (visitor: Visitor, account: Account, orgId: unknown) =>
   cyclesIn(visitor).works.filter(
     (work) => same(work.plan.orgId, orgId) && work.plan.doers.includes(account) && stateOf(work) === 0 && work.start <= now(),
   )

@@ -179,7 +179,7 @@ export function workIn(visitor: Visitor): Work[] {
   return works
 }
 /** What somebody still has to do in a company */
-const openWorkOf = (visitor: Visitor, account: Account, orgId: unknown) =>
+export const openWorkOf = (visitor: Visitor, account: Account, orgId: unknown) =>
   workIn(visitor).filter((work) => same(work.orgId, orgId) && work.executor === account && stateOf(work) < 3)
 countInHand('work', '工作安排', (...whose) => openWorkOf(...whose).length)
 
