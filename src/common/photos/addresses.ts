@@ -1,4 +1,4 @@
-import { parseJson } from '../texts'
+import { parseJson } from '../texts.ts'
 
 /** Whatever stands before an address, or at the end */
 const separator = /\s*[,;@]\s*(?=(?:https?:)?\/|$)/
