@@ -24,6 +24,7 @@ async function pick(page: Page, label: string, option?: string) {
 async function decide(page: Page, title: string, decision: '同意' | '拒绝', opinion: string) {
   await openFrom(page, 'pages/article/indexArticle?type=My', title)
   await button(page, decision).click()
+  await expect(page.locator('.verdict')).toContainText(title)
   await button(page, '确认').click()
   await expect(page.getByText('请输入审核内容').last()).toBeVisible()
   await page.getByPlaceholder('请输入审核内容').fill(opinion)

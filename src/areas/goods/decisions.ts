@@ -3,6 +3,7 @@ import { accessApi } from '@/api'
 import type { GoodsDecision } from '@/api/accessApi'
 import type { GoodsRequest } from '@/api/goodsApi'
 import type { Told } from '@/api/types'
+import { phrase } from '@/common/texts'
 import type { State } from '@/components/records/StateTag.vue'
 import { uses } from './words'
 
@@ -29,6 +30,16 @@ export function openDecision({ articles_state, articles_state2 }: GoodsRequest):
   const state = Number(articles_state)
   const isSettled = [3, 4, 8, 11].includes(state) || (Number(articles_state2) === 8 && state !== 10)
   return isSettled ? undefined : decisionFor(articles_state, articles_state2)
+}
+
+/** What a request asks for, where that is no longer the goods themselves, by the articles_state2 */
+const laterWishes: Record<string, string> = { 6: '报废', 8: '转移', 9: '入库' }
+
+/** 申请领用灯泡. What was decided long ago shows by its state. */
+export function wishOf(request: GoodsRequest): string {
+  const isLater = Number(request.articles_state) !== 1 && openDecision(request)
+  const later = isLater ? laterWishes[request.articles_state2 ?? ''] : undefined
+  return phrase`申请${Number(request.articles_bad_type) ? '报废' : (later ?? '领用')}${request.articles_name}`
 }
 
 const states: Record<number, [State, string]> = {
