@@ -3,8 +3,8 @@ import { accessApi } from '@/api'
 import type { GoodsDecision } from '@/api/accessApi'
 import type { GoodsRequest } from '@/api/goodsApi'
 import type { Told } from '@/api/types'
-import { phrase } from '@/common/texts'
 import type { State } from '@/components/records/StateTag.vue'
+import { phrase } from '@/common/texts'
 import { uses } from './words'
 
 type Decide = (decision: GoodsDecision) => Promise<Told | null>
@@ -32,16 +32,6 @@ export function openDecision({ articles_state, articles_state2 }: GoodsRequest):
   return isSettled ? undefined : decisionFor(articles_state, articles_state2)
 }
 
-/** What a request asks for, where that is no longer the goods themselves, by the articles_state2 */
-const laterWishes: Record<string, string> = { 6: '报废', 8: '转移', 9: '入库' }
-
-/** 申请领用灯泡. What was decided long ago shows by its state. */
-export function wishOf(request: GoodsRequest): string {
-  const isLater = Number(request.articles_state) !== 1 && openDecision(request)
-  const later = isLater ? laterWishes[request.articles_state2 ?? ''] : undefined
-  return phrase`申请${Number(request.articles_bad_type) ? '报废' : (later ?? '领用')}${request.articles_name}`
-}
-
 const states: Record<number, [State, string]> = {
   1: ['waiting', '待审批'],
   2: ['passed', '审批通过'],
@@ -56,9 +46,44 @@ const states: Record<number, [State, string]> = {
   11: ['revoked', '已消耗'],
 }
 
+interface Standing {
+  state: State
+  word: string
+}
+
+/** How somebody's goods stand, or the wish of a colleague to borrow them. */
+export function standingOf({ articles_state2, return_state }: GoodsRequest): Standing {
+  const use = Number(articles_state2)
+  if (use === 11) {
+    if (return_state == null) return { state: 'waiting', word: '待确认' }
+    return Number(return_state) === 1 ? { state: 'passed', word: '已归还' } : { state: 'running', word: '已借出' }
+  }
+  return { state: ({ 1: 'revoked', 5: 'running' } as const)[use] ?? 'waiting', word: uses[use] ?? '未知' }
+}
+
 /** How a request stands. What waits for a decision says so, also where the goods were issued long ago. */
-export function stateOf(request: GoodsRequest): { state: State; word: string } {
+export function stateOf(request: GoodsRequest): Standing {
+  if (Number(request.articles_state2) === 11 && Number(request.articles_state) === 6) return standingOf(request)
   const [state, word] = states[request.articles_state] ?? ['revoked', '未知']
   if (state === 'waiting' || !openDecision(request)) return { state, word }
   return { state: 'waiting', word: uses[request.articles_state2 ?? ''] ?? '待审批' }
+}
+
+/** What a request is for */
+export function deedOf({ articles_state, articles_state2, articles_bad_type }: GoodsRequest) {
+  if (Number(articles_bad_type) || Number(articles_state) === 7 || Number(articles_state2) === 6) return '报废'
+  if (Number(articles_state) === 10) return '转移'
+  return ['9', '10'].includes(String(articles_state2)) ? '入库' : '领用'
+}
+
+/** What somebody agrees to by a yes to a request, and who has the goods then. */
+export function matterOf(request: GoodsRequest): [label: string, value: string | null | undefined][] {
+  const { articles_name, request_quantity, user_name, owner_name } = request
+  const deed = deedOf(request)
+  const matter = phrase`${deed}${articles_name}${request_quantity ? ` ${request_quantity} 个` : ''}`
+  if (deed === '报废') return [['申请事项：', matter]]
+  return [
+    ['申请事项：', matter],
+    ['接收人：', deed === '领用' ? user_name : owner_name],
+  ]
 }
