@@ -14,6 +14,7 @@ import {
   cyclesIn,
   instruct,
   labelsOf,
+  openCyclesOf,
   periods,
   startPlan,
   stateOf,
@@ -133,4 +134,4 @@ serve(cycleplanApi.punishCycleWork, ({ id, punishType, instructionsContent, puni
   work.grade = punishType
 })
 
-countBy('cycleCount', (caller, orgId) => worksFor(caller, orgId, 0, 0).length)
+countBy('cycleCount', (caller, orgId) => openCyclesOf(caller, caller.account, orgId).length)
