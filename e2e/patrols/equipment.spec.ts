@@ -34,6 +34,7 @@ test('a caretaker maintains what is due and has a defect repaired, and the manag
   await card(manager, slide).click()
   await manager.getByRole('tab', { name: '维保记录' }).click()
   await expect(card(manager, '螺丝已紧固，滑道有裂缝。')).toContainText('报修状态：待处理')
+  await expect(manager.getByText('——我也是有底线的——')).toBeVisible() // and no word that there were no records
 
   const repairer = await colleague(page, 'repairer')
   await openScreen(repairer, 'pages/withyou/pending')
