@@ -56,8 +56,9 @@ function readPromises() {
     let choice = turn
     const fields = Object.entries(value).flatMap(([name, field]) => {
       const promised = shapes.flatMap((type) => checker.getPropertyOfType(type, name) ?? [])
+      // What one of the endpoints that share a path is promised is never missing.
       const mayBeMissing =
-        !Array.isArray(field) && !pageMarks.has(name) && promised.some(({ flags }) => flags & ts.SymbolFlags.Optional)
+        !Array.isArray(field) && !pageMarks.has(name) && promised.every(({ flags }) => flags & ts.SymbolFlags.Optional)
       if (!promised.length || (mayBeMissing && choice++ % 2)) return []
       return [[name, thin(field, promised.map(checker.getTypeOfSymbol), turn)]]
     })

@@ -72,7 +72,7 @@ test('an application goes from superior to superior to whoever keeps the seal, a
     await button(superior, '同意').click()
     await expect(superior.getByRole('dialog')).toContainText(title)
     if (account === 'head') await loseAnswer(superior, getApproval)
-    await button(superior, '确定').click()
+    await button(superior, '确认同意').click()
     await expect(superior).toHaveURL(/approvalUsing/)
     await expect(cardOf(superior, title)).toBeHidden()
   }
@@ -83,6 +83,7 @@ test('an application goes from superior to superior to whoever keeps the seal, a
   await tile.click()
   await cardOf(keeper, title).click()
   await button(keeper, '盖章').click()
+  await expect(keeper.getByRole('dialog')).toContainText('合同专用章（总公司）')
   await keeper.getByText('点击上传盖章图片').click()
   await choosePhotos(keeper, photo)
   await loseAnswer(keeper, sureStamped)
@@ -122,7 +123,7 @@ test('a refusal comes with its reason, and who decides on what was withdrawn hea
   await cardOf(manager, withdrawn).click()
   await button(manager, '同意').click()
   const letGo = await holdCalls(manager, getApproval)
-  await button(manager, '确定').click()
+  await button(manager, '确认同意').click()
 
   await button(page, '撤回用章申请').click()
   await button(page, '取消').click()
@@ -144,6 +145,23 @@ test('a refusal comes with its reason, and who decides on what was withdrawn hea
   await expect(button(repairer, '撤回用章申请')).toBeHidden()
 })
 
+test('nobody goes on stamping what was withdrawn', async ({ page }) => {
+  const title = '绿化养护补充协议'
+  await logIn(page, 'cashier')
+  await openScreen(page, 'pages/using/waitStamped')
+  await cardOf(page, title).click()
+  await button(page, '盖章').click()
+  await expect(button(page, '确认盖章')).toBeVisible()
+
+  const applicant = await colleague(page, 'manager')
+  await openScreen(applicant, 'pages/using/usingIndex?type=1')
+  await cardOf(applicant, title).click()
+  await button(applicant, '撤回用章申请').click()
+  await button(applicant, '确认撤销').click()
+  await expect(button(page, '确认盖章')).toBeHidden()
+  await expect(button(page, '返回上一页')).toBeVisible()
+})
+
 test('superiors see all below them, and stamp nothing from there', async ({ page }) => {
   await logIn(page, 'manager')
   await openApprovals(page, '^全部下级审批')
@@ -161,7 +179,7 @@ test('whoever opens the row of a seal decides on the application that it shows',
   const row = { ...item, id: 1, application_id: item.id }
   await openScreen(page, pageUrl('pages/using/waitStampedDetail', { item: row }))
   await button(page, '拒绝').click()
-  await button(page, '确定').click()
+  await button(page, '确认拒绝').click()
   await expect(page.getByText('操作成功')).toBeVisible()
   await openScreen(page, 'pages/using/Approved')
   await expect(cardOf(page, item.stamp_file_name)).toContainText('审批拒绝')

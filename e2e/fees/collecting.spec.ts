@@ -548,3 +548,16 @@ test('an outsourced unit pays its fee once', async ({ page }) => {
   await lookAndGoBack(page)
   await expect(fee).toContainText('已缴')
 })
+
+test('a back end that leaves out what it may neither forgives arrears nor makes a debt 0', async ({ page, context }) => {
+  await logIn(page, 'cashier')
+  await context.addCookies([{ name: 'weather', value: 'sparse', url: page.url() }])
+  await openScreen(page, propertyBill)
+  await expect(page.getByText('合计：￥2882.22')).toBeVisible()
+
+  await openScreen(page, 'pages/charge/fees/feesCharge?type=1&result=202')
+  await expect(card(page, '202').filter({ hasText: '欠费金额：--' }).first()).toBeVisible()
+  await expect(page.getByText('0.00元', { exact: true })).toHaveCount(0)
+  await card(page, '202').first().click()
+  await expect(bill(page).getByRole('heading', { level: 1 })).toContainText('202')
+})

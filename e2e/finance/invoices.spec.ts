@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { getchangeInvoice, setupInvoiced, SubmitInvoiced, tobeInvoiced, voidInvoiced } from '../../src/api/invoiceApi'
-import { button, choosePhotos, expect, logIn, openScreen, photo, test } from '../fixtures'
+import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
 
 const rows = (page: Page) => page.getByRole('article')
 
@@ -24,25 +24,37 @@ async function issue(page: Page, number: string, word: string) {
 
 test('an invoice that an owner waits for is issued once, with its number as it was typed', async ({ page }) => {
   await logIn(page, 'cashier')
+  const other = await colleague(page, 'cashier')
   const before = await waitingOnHome(page)
-  await page.getByRole('button', { name: /待开票/ }).click()
-  await rows(page).filter({ hasText: '待开票' }).first().click()
-  await button(page, '开票').click()
+  for (const phone of [other, page]) {
+    await phone.getByRole('button', { name: /待开票/ }).click()
+    await rows(phone).filter({ hasText: '待开票' }).first().click()
+    await button(phone, '开票').click()
+    await expect(button(phone, '确定开票')).toBeVisible()
+  }
   const sent = page.waitForRequest(`**${SubmitInvoiced.path}`)
   await issue(page, '00123456789012345678', '确定开票')
   expect((await sent).postDataJSON()).toMatchObject({ invoice_number: '00123456789012345678' })
   await expect(page).toHaveURL(/notInvoice/)
   await expect(rows(page).first()).toContainText('已开票')
+  await expect(other.getByRole('main').getByText('已开票')).toBeVisible()
+  await expect(button(other, '确定开票')).toBeHidden()
   expect(await waitingOnHome(page)).toBe(before - 1)
 })
 
 test('an issued invoice is replaced where that is allowed', async ({ page }) => {
   await logIn(page, 'cashier')
   await openScreen(page, 'pages/invoice/complete?id=8303')
+  const number = (await page.getByText(/^0\d{7}$/).textContent())!
   await button(page, '重新开票').click()
+  // Only the photos are new, and the call never arrives: the number alone would read as done.
+  await page.route(`**${getchangeInvoice.path}`, (route) => route.abort(), { times: 1 })
+  await issue(page, number, '确定变更')
+  await expect(page.getByText('网络错误')).toBeVisible()
   const sent = page.waitForRequest(`**${getchangeInvoice.path}`)
-  await issue(page, '0099', '确定变更')
-  expect((await sent).postDataJSON()).toMatchObject({ id: '8303', invoice_number: '0099' })
+  await button(page, '确定变更').click()
+  expect((await sent).postDataJSON()).toMatchObject({ id: '8303', invoice_number: number })
+  await expect(page).toHaveURL(/notInvoice/)
   await openScreen(page, 'pages/invoice/complete?id=8305')
   await expect(button(page, '重新开票')).toBeVisible()
   await openScreen(page, 'pages/invoice/details?id=8303')
@@ -80,7 +92,8 @@ test('the list keeps its filter until another one is confirmed', async ({ page }
     await button(page, '确认').click()
   }
   await choose('翠湖苑')
-  await button(page, '取消').click()
+  await expect(page.locator('.van-picker')).toBeHidden()
+  await page.mouse.click(200, 200) // beside the sheet
   const again = page.waitForRequest(`**${tobeInvoiced.path}`)
   await page.getByText('搜索', { exact: true }).click()
   expect((await again).postDataJSON()).toMatchObject({ company_id: 12, project_id: null, search_key: null })

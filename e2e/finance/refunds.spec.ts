@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { checkRefundInfoClick, conditionClick, dealClick } from '../../src/api/applyApi'
+import { checkRefundInfoClick, conditionClick, dealClick, getFince, type RefundRecord } from '../../src/api/applyApi'
 import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 const card = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text }).first()
@@ -54,6 +54,20 @@ test('no refusal goes out without a reason, and fees paid online offer no payout
   await card(cashier, '汇付支付').click()
   await expect(cashier.getByText('退款人信息')).toBeVisible()
   await expect(button(cashier, '确认退款')).toBeHidden()
+})
+
+test('a cooling refund names the sum that it pays', async ({ page }) => {
+  await logIn(page, 'cashier')
+  await page.route(`**${getFince.path}`, async (route) => {
+    const json = await (await route.fetch()).json()
+    const refund = json.data.datalist.find((row: RefundRecord) => row.refund_type === 4)
+    Object.assign(refund.costInfo, { book_money: 500, cost_practical_money: 300, serial_number: '1' })
+    await route.fulfill({ json })
+  })
+  await openScreen(page, 'pages/mine/finance/pendingRefundIndex')
+  await card(page, '冷气费').click()
+  await button(page, '确认退款').click()
+  await expect(page.getByText('300元')).toBeVisible()
 })
 
 test('a cooling refund that is booked sends what the books say, and a lost answer pays nothing twice', async ({ page }) => {

@@ -1,6 +1,30 @@
+import type { Page } from '@playwright/test'
+import { exampleOf } from '../../sample'
 import { updateCarInfo } from '../../src/api/carManagement'
 import { getParkingarr } from '../../src/api/vehicleApi'
-import { button, choosePhotos, expect, logIn, openScreen, photo, test, turnTo } from '../fixtures'
+import { pageUrl } from '../../src/screens/url'
+import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test, turnTo } from '../fixtures'
+
+async function addPicture(page: Page, link: string) {
+  await button(page, link).click()
+  await choosePhotos(page, photo)
+  await expect(button(page, link)).toBeHidden()
+  const sent = page.waitForRequest(`**${updateCarInfo.path}`)
+  await button(page, '确认编辑').click()
+  await expect(button(page, '点击查看车主电话')).toBeVisible()
+  return (await sent).postDataJSON().vehiclePicture as string
+}
+
+test('two people who add pictures of a car keep both', async ({ page }) => {
+  await logIn(page, 'cashier')
+  const other = await colleague(page, 'manager')
+  for (const phone of [page, other]) {
+    await openScreen(phone, pageUrl('pages/vehicle/detailvehicle', exampleOf('pages/vehicle/detailvehicle')))
+    await expect(phone.getByText('车主信息')).toBeVisible()
+  }
+  expect(await addPicture(page, '上传正面照片')).toMatch(/^[^,]+,,$/)
+  expect(await addPicture(other, '上传侧面照片')).toMatch(/^[^,]+,[^,]+,$/)
+})
 
 test('a car is found by its plate, and gets its colour and pictures one after the other', async ({ page }) => {
   await logIn(page, 'cashier')

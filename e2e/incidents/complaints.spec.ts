@@ -9,7 +9,8 @@ test('a complaint names two colleagues, and nobody but the complainant finds it'
   await button(page, '检举揭发').click()
   const accuse = async (name: string) => {
     await button(page, '添加被投诉人').click()
-    await button(page, `选择${name}`).click()
+    const colleague = page.locator('.person-row').filter({ hasText: name, visible: true })
+    await colleague.click({ position: { x: 20, y: 20 } })
   }
   for (const name of ['李伟', '孙海涛', '李伟', '陈静']) await accuse(name)
   await expect(button(page, '移除李伟')).toHaveCount(1)

@@ -65,6 +65,10 @@ test('a lawsuit ends with its judgement, which opens again', async ({ page }) =>
   await upload(page, '点击上传调解书')
   await button(page, '取消').click()
   await button(page, '上传裁判书').click()
+  // Old web views don't tell that somebody has chosen no file after all.
+  const abandoned = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '点击上传裁判书' }).click()
+  await abandoned
   const close = button(page, '确认结案')
   await choose(page, '结案状态：', '败诉')
   await close.click()

@@ -60,6 +60,7 @@ test('an accident climbs from superior to superior, who change what people get f
   await report.click()
   await button(manager, '批示').click()
   await handle(manager, '惩罚', '李伟', '200')
+  await handle(manager, '奖励', '孙海涛', '50')
   const instruct = button(manager, '确认批示')
   await instruct.click()
   await expect(manager.getByText('请输入处理意见')).toBeVisible()
@@ -79,7 +80,10 @@ test('an accident climbs from superior to superior, who change what people get f
   await button(head, '批示').click()
   await expect(head.getByText('是否上报')).toBeHidden()
   await head.getByPlaceholder('请说明具体的处理意见和理由').fill('初犯，改为警告。')
+  await button(head, '更改').last().click()
+  await button(head, '不予处理此人').click()
   await button(head, '更改').click()
+  await expect(head.getByPlaceholder('0', { exact: true })).toHaveValue('200')
   await head.getByPlaceholder('0', { exact: true }).fill('')
   await button(head, '确定更改').click()
   await expect(head.getByText('请输入有效金额')).toBeVisible()
@@ -106,6 +110,17 @@ test('an accident climbs from superior to superior, who change what people get f
   await expect(caretaker.getByText('初犯，改为警告。')).toBeVisible()
   await button(caretaker, '返回上一页').click()
   await expect(own.locator('.van-badge--dot')).toBeHidden()
+})
+
+test('a report from another company stands among one’s own', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/event/newEvent')
+  await describeEvent(page, '门禁机冒烟')
+  await page.getByRole('button', { name: '点击上传事件经过图片' }).click()
+  await choosePhotos(page, photo)
+  await choose(page, '发生地点：', '安居乐物业服务有限公司')
+  await button(page, '确认新增报告').click()
+  await expect(card(page, '门禁机冒烟')).toContainText('金桂小区')
 })
 
 test('whoever only reads a report is done with it', async ({ page }) => {
@@ -152,7 +167,7 @@ test('people who are named for an event belong to its project', async ({ page })
     by_dispose_people: '100612,100212',
     rewards_and_punishments: '1,3',
     money: '80,0',
-    warning: '1,1',
+    warning: '0,1',
     report_treating: '',
   })
 })

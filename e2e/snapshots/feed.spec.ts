@@ -1,9 +1,12 @@
 import type { Page } from '@playwright/test'
+import { people } from '../../sample/people'
 import { projectName } from '../../src/api/chargeApi'
 import { addData, clapMessageList, commentData, commentList, deleteClapList } from '../../src/api/clapApi'
+import { quitUserAppLog } from '../../src/api/userApi'
 import { pageUrl } from '../../src/screens/url'
 import {
   button,
+  call,
   choosePhotos,
   colleague,
   expect,
@@ -12,6 +15,7 @@ import {
   lookAndGoBack,
   openScreen,
   photo,
+  sessionOf,
   test,
   turnTo,
 } from '../fixtures'
@@ -102,7 +106,7 @@ test('colleagues talk below a post, and call each other by name', async ({ page:
   const messages = author.getByRole('tab', { name: '互动消息' })
   await expect(messages).toContainText('3')
   await messages.click()
-  await post(author, '一期也换一块吧').getByRole('button', { name: '评论' }).click()
+  await post(author, '一期也换一块吧').click()
   await expect(post(author, '一期也换一块吧')).toBeInViewport()
 
   // A name of which the last letter is deleted goes whole, and calls nobody.
@@ -131,7 +135,7 @@ test('colleagues talk below a post, and call each other by name', async ({ page:
   await expect(words(author)).toHaveValue('')
   await button(author, '发送').last().click()
   await expect(answer).toBeHidden()
-  await expect(author.getByText('点击查看1条评论')).toBeVisible()
+  await expect(author.getByText('下周就换')).toBeInViewport()
 
   // Below their own post, authors delete what others have written.
   await post(author, '字大').getByRole('button', { name: '删除' }).click()
@@ -140,11 +144,18 @@ test('colleagues talk below a post, and call each other by name', async ({ page:
   await author.goBack()
   await expect(messages).toHaveText('互动消息1')
 
+  // Who is answered finds the words, though they stand below others.
+  await openScreen(reader, feed)
+  await button(reader, '我的主页').click()
+  await reader.getByRole('tab', { name: '互动消息' }).click()
+  await post(reader, '下周就换').click()
+  await expect(reader.getByText('下周就换').locator('visible=true')).toBeInViewport()
+
   const called = await colleague(author, 'head')
   await openScreen(called, feed)
   await button(called, '我的主页').click()
   await called.getByRole('tab', { name: '互动消息' }).click()
-  await button(called, '@我').click()
+  await post(called, '@我').click()
   await expect(called.getByText('问问@赵国强 行吗？')).toBeVisible()
 })
 
@@ -190,6 +201,23 @@ test('everybody reads what has become of a reported matter', async ({ page }) =>
   await expect(post(page, '接单人：李伟')).toContainText('喷头已更换')
 })
 
+test('a report that somebody works on goes only after a question, and its task stays with them', async ({ page }) => {
+  await call(page, quitUserAppLog, { userId: people.guard.id, logType: '2' }, await sessionOf(page, 'guard')) // Their other phone lets nobody else in.
+  await logIn(page, 'guard')
+  await openScreen(page, feed)
+  await button(page, '我的主页').click()
+  const bench = post(page, '凉亭的长椅松动')
+  await bench.getByRole('button', { name: '删除' }).click()
+  await expect(page.getByRole('dialog')).toContainText('凉亭的长椅松动')
+  await expect(bench).toBeVisible()
+  await page.getByRole('dialog').getByRole('button', { name: '删除' }).click()
+  await expect(bench).toHaveCount(0)
+
+  const repairer = await colleague(page, 'repairer')
+  await openScreen(repairer, 'pages/withyou/pending')
+  await expect(repairer.getByText('凉亭的长椅松动')).toBeVisible()
+})
+
 test('a post that is gone takes its thread along', async ({ page }) => {
   await logIn(page, 'caretaker')
   await openScreen(page, feed)
@@ -230,6 +258,6 @@ test('messages go on after every full page, and lead to their comment wherever i
   await button(page, '我的主页').click()
   await page.getByRole('tab', { name: '互动消息' }).click()
   await post(page, '收到9').scrollIntoViewIfNeeded()
-  await post(page, '字大').getByRole('button', { name: '评论' }).click()
+  await post(page, '字大').click()
   await expect(post(page, '字大')).toBeInViewport()
 })

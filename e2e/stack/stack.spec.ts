@@ -32,12 +32,41 @@ test('the screens of a stack live and end in order, the same path twice', async 
     ...[`${list} load 3`, `${list} unload`, `${list} show`],
   ])
   await page.evaluate(() => window.way.navigateTo('pages/repair/repairDetail'))
-  await page.evaluate(() => window.way.redirectTo('pages/repair/index?id=3')) // It lies below, and isn't opened twice.
-  await page.evaluate(() => window.way.navigateTo('pages/repair/repairDetail'))
   await page.evaluate(() => window.way.navigateBack(2))
   await expectTop(page, `${list} 1`)
   await page.evaluate(() => window.way.navigateBack(9))
   await expectTop(page, home)
+})
+
+test('a form that is done goes back to its list where that lies below, and never shows it twice', async ({ page }) => {
+  await page.evaluate(() => window.way.navigateTo('pages/repair/index?id=1'))
+  await top(page).getByLabel('备注').fill('漏水')
+  const open = (path: string) => page.evaluate((path) => window.way.navigateTo(path as never), path)
+  await open(detail)
+  await open(form)
+  await page.evaluate(() => window.way.returnTo('pages/repair/index'))
+  await expect(top(page).getByLabel('备注')).toHaveValue('漏水')
+
+  // Its address may ask for something else than the user has left there.
+  await open(form)
+  await page.evaluate(() => window.way.returnTo('pages/repair/index?id=2'))
+  await expectTop(page, `${list} 2`)
+  await page.goBack()
+  await expectTop(page, home)
+
+  await open(form)
+  await page.evaluate(() => window.way.returnTo('pages/repair/index'))
+  await expectTop(page, list)
+  await page.goBack()
+  await expectTop(page, home)
+
+  // What a notification has interrupted stays as it is.
+  await page.evaluate(() => window.way.navigateTo('pages/repair/index?id=1'))
+  await open(detail)
+  await page.evaluate((path) => window.notify(path), form)
+  await page.evaluate(() => window.way.returnTo('pages/repair/index'))
+  await page.goBack()
+  await expectTop(page, detail)
 })
 
 test('a screen below keeps what was typed and where it was scrolled, itself and its list', async ({ page }) => {

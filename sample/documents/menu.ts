@@ -1,7 +1,7 @@
 import { addToMenu } from '../menu.ts'
 
 addToMenu(
-  { id: 31, menuId: 946, text: '用章记录', url: 'pages/using/usingIndex', icon: 'index/people' },
+  { id: 31, menuId: 946, text: '用章记录', url: 'pages/using/usingIndex?type=1', icon: 'index/people' },
   { id: 25, menuId: 716, text: '规章制度', url: 'pages/regulations/index', icon: 'record/regulation', parts: ['岗位职责'] },
   {
     id: 26,

@@ -76,13 +76,14 @@ const requestsIn = perWorld((visitor: Visitor) => {
   )
 })
 
-const rowOf = ({ id, payment, filed, state }: Request) => ({
+const rowOf = ({ id, payment, filed, state, header }: Request) => ({
   id,
   invoice_status: state,
   publish_location: projectOf(payment.projectId)?.name,
   fee_name: payment.fee,
   amount_of_money: payment.money,
   begin_time: filed,
+  rise: header.rise,
 })
 
 const recordOf = (request: Request): InvoiceRequest => ({

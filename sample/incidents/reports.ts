@@ -172,7 +172,10 @@ export const subordinatesIn = (caller: Caller, orgId: unknown, projectId?: unkno
       (!projectId || same(postIn(account, orgId).projectId, projectId)),
   )
 
-/** What reports there are for somebody: 1 to instruct, 2 of their subordinates, 3 their own, 4 about them */
+/**
+ * What reports there are for somebody: 1 to instruct, 2 of their subordinates, 3 their own, 4 about them. What they have filed
+ * themselves they find wherever it has happened, as the form lets them choose among their companies.
+ */
 export function reportsFor(caller: Caller, list: number, orgId?: unknown): Report[] {
   const { account } = caller
   const isMeant = (report: Report) => {
@@ -182,7 +185,7 @@ export function reportsFor(caller: Caller, list: number, orgId?: unknown): Repor
     return handledIn(report).some((person) => person.account === account)
   }
   return reportsIn(caller)
-    .filter((report) => (!orgId || same(report.orgId, orgId)) && isMeant(report))
+    .filter((report) => (list > 2 || !orgId || same(report.orgId, orgId)) && isMeant(report))
     .toSorted((one, other) => other.filed.localeCompare(one.filed) || other.id - one.id)
 }
 

@@ -11,14 +11,16 @@ import { superiorsOf } from '../people.ts'
 import { ordersToSend } from '../repairs/store.ts'
 import { serve, type Caller } from '../serve.ts'
 import { mayOpen } from '../shell/store.ts'
-import { stateOf as stateOfWork, workIn } from '../work/store.ts'
+import { openWorkOf } from '../work/store.ts'
 
 /** Whatever the caller still has to do, the most urgent first */
 function toDosOf(caller: Caller, company: unknown): ToDo[] {
   const { account } = caller
-  const works = workIn(caller)
-    .filter((work) => same(work.orgId, company) && work.executor === account && [0, 1, 2].includes(stateOfWork(work)))
-    .map(({ name, end }) => ({ todoTitle: name, taskExpirationDate: end, routAddress: 'workScheduleList' }))
+  const works = openWorkOf(caller, account, company).map(({ name, end }) => ({
+    todoTitle: name,
+    taskExpirationDate: end,
+    routAddress: 'workScheduleList',
+  }))
   const cycles = openCyclesOf(caller, account, company).map(({ plan, end }) => ({
     todoTitle: plan.name,
     taskExpirationDate: end,

@@ -102,6 +102,7 @@ const isInCity = (latitude: number, longitude: number) => Math.hypot(latitude - 
 serve(clapApi.clapList, ({ pageIndex, user_id, id, project_id, myConcern, latitude, longitude }, caller) => {
   const wanted = newestFirst(feedIn(caller).posts).filter(
     (post) =>
+      !post.isDeleted &&
       (!user_id || same(post.author.id, user_id)) &&
       (!id || same(post.id, id)) &&
       (!project_id || same(post.projectId, project_id)) &&
@@ -134,7 +135,9 @@ serve(clapApi.deleteClapList, ({ id }, caller) => {
   const post = postOf(caller, id)
   if (post.author.id !== caller.person.id) throw new Refusal('只能删除自己发布的内容')
   const feed = feedIn(caller)
-  feed.posts = feed.posts.filter((other) => other !== post)
+  // Whoever has accepted the task finishes it.
+  if (post.task && post.task.status > 3) post.isDeleted = true
+  else feed.posts = feed.posts.filter((other) => other !== post)
   feed.messages = feed.messages.filter((message) => message.post !== post)
   notifyAll(caller)
 })

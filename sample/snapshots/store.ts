@@ -37,6 +37,8 @@ export interface Post extends Entry {
   place: string | null
   anonymous: boolean
   task?: Task
+  /** Gone from the feed, but for those who have taken its task */
+  isDeleted?: boolean
 }
 
 export interface Task {

@@ -91,8 +91,8 @@ export interface PropertyFee {
   weiYueMoney?: number | string | null
   arrearageDay?: number | null
   /** Whether the fee is paid now, and its late fee with it */
-  selectionStatus0?: boolean
-  selectionStatus2?: boolean
+  selectionStatus0: boolean
+  selectionStatus2: boolean
   chargeList?: Surcharge[] | null
 }
 
@@ -369,7 +369,7 @@ export interface ParkingFee {
   /** 1 待缴, 2 已缴, 3 欠费, 4 预缴 */
   driving_state: number
   /** Whether it is paid now */
-  selectionStatus?: boolean
+  selectionStatus: boolean
   begin_time: string
   last_time: string
   chargeList?: Surcharge[] | null

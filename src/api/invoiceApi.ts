@@ -12,6 +12,8 @@ export interface InvoiceRow {
   /** Yuan */
   amount_of_money?: number | string | null
   begin_time?: string | null
+  /** Whom the invoice is made out to */
+  rise?: string | null
 }
 
 export interface InvoiceRequest extends InvoiceRow {
@@ -24,10 +26,9 @@ export interface InvoiceRequest extends InvoiceRow {
   applicant_name?: string | null
   invoice_remarks?: string | null
 
-  // Whom the invoice is made out to
+  // More about whom it is made out to
   /** 1 个人, 2 企业 */
   head_up_type?: number | null
-  rise?: string | null
   taxpayer_identification_code?: string | null
   rise_address?: string | null
   rise_telephone?: string | null

@@ -139,10 +139,10 @@ export interface RepairWorkerQuery extends Who {
   data_id?: Id
 }
 
-/** A unit of the organisation, or an employee */
-export interface RepairWorkerOption extends OrganisationUnit {
-  employee_id?: Id
-  employee_name?: string
+/** A unit of the organisation, or an employee. A row has only the id and the name of the level that was asked for. */
+export interface RepairWorkerOption extends Required<OrganisationUnit> {
+  employee_id: Id
+  employee_name: string
 }
 
 export interface RepairListQuery {

@@ -26,7 +26,7 @@ export interface HeatingFee {
   defaultAmount?: number | string | null
   arrearsDay?: number | null
   /** Whether the fee is paid now, and its late fee with it */
-  isSelectOrder?: boolean
+  isSelectOrder: boolean
   isSelectLiquidatedDamages?: boolean
 }
 

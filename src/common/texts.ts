@@ -50,7 +50,10 @@ export function maskByLength(number: Digits): string {
 
 export const isMobileNumber = (text: string) => /^1[3-9]\d{9}$/.test(text)
 
-/** Lets a long name break between its parts, and never within a room's number: 一期-1栋-1单元-|402, 王建军提交的|离职申请. */
+/**
+ * Lets a long name break between its parts, and never within a room's number: 一期-1栋-1单元-|402, 王建军提交的|离职申请.
+ * A heading takes the class of the same name with it.
+ */
 export const breakable = (name: Text) =>
   String(name ?? '')
     .replace(/(-|期|栋|楼|单元)(?=\d)/g, '$1\u200b')

@@ -75,6 +75,8 @@ function chooseFiles(accept: string, count: number, withCamera = false): Promise
   return new Promise<File[]>((resolve) => {
     input.onchange = () => resolve([...input.files!].slice(0, count))
     input.oncancel = () => resolve([])
+    // Web views before version 113 don't tell that the user has chosen nothing. Whoever taps on the screen again is back from there.
+    addEventListener('pointerdown', () => resolve([]), { once: true, capture: true })
     input.click()
   }).finally(() => input.remove())
 }

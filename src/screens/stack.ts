@@ -70,6 +70,8 @@ export interface ScreenHooks {
   reread: Set<(mayWait?: boolean) => unknown>
   /** Reads what couldn't be read. */
   retry: Set<() => unknown>
+  /** Takes over what stands in the search fields. */
+  search: Set<() => void>
 }
 
 const stack = shallowRef<Screen[]>([])
@@ -116,6 +118,8 @@ export function navigationOf(screen?: Screen) {
     /** Hands out the screen that it has opened, if it has. */
     navigateTo: guard((url: PageUrl) => open(url, !!screen)),
     redirectTo: guard((url: PageUrl) => replace(url, !!screen)),
+    /** From a form whose work is done, to its list: back where that lies below already, or else in the place of the form. */
+    returnTo: guard((url: PageUrl) => returnTo(url, !!screen)),
     /**
      * Opens the screen that the back end names in a menu or notification, and says whether there is one. Tabs and unknown
      * paths open nothing.
@@ -180,13 +184,23 @@ async function open(url: PageUrl, isAsked = false): Promise<Screen | undefined> 
   return screen
 }
 
-async function replace(url: PageUrl, isAsked: boolean) {
+/** Puts a screen in the place of the one on top, or of one below it, which closes those between. */
+async function replace(url: PageUrl, isAsked: boolean, replaced = topScreen.value) {
   if (isTab(parsePageUrl(url).path)) return
-  const { position = 0, interrupts } = topScreen.value ?? {}
-  // Whoever has come from there would find it twice.
-  if (stack.value.at(-2)?.url === url) return backTo(position - 1)
+  const { position = 0, interrupts } = replaced ?? {}
+  const from = topScreen.value?.position ?? 0
   const screen = await createScreen(url, position, { isAsked, interrupts })
-  if (currentPosition() === position) putOnTop(screen)
+  if (currentPosition() !== from) return // The user has gone back while it was loading.
+  await travelTo(position)
+  putOnTop(screen)
+}
+
+async function returnTo(url: PageUrl, isAsked: boolean) {
+  const { path, query } = parsePageUrl(url)
+  const lowest = findInterrupted()?.position ?? 0
+  const below = stack.value.slice(0, -1).findLast((screen) => screen.path === path && screen.position >= lowest)
+  // What the address asks for, such as a tab, only a new screen shows.
+  return below && !Object.keys(query).length ? backTo(below.position) : replace(url, isAsked, below)
 }
 
 async function startAgain(url: AnyPageUrl, hasOwnAddress = false) {
@@ -240,6 +254,7 @@ async function createScreen(url: string, position: number, origin: Origin = {}):
       barButton: new Set(),
       reread: new Set(),
       retry: new Set(),
+      search: new Set(),
     },
     sheets: document.createElement('div'),
     actions: 0,

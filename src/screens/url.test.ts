@@ -1,18 +1,23 @@
 import { expect, test } from 'vitest'
 import { pageFiles } from './table/page-files'
 import { pages, type PageUrl } from './table/page-table'
+import { rootPages } from './table/root-pages'
 import { pageUrl, parsePageUrl } from './url'
 
 test('a record passes through the URL of a screen unharmed', () => {
-  const repair = { house: '1幢 101室', content: '50% + a&b=c?#"\\' }
-  const { path, query } = parsePageUrl(pageUrl('pages/meter/indexMeter', { repair, from: 'list' }))
-  expect(path).toBe('pages/meter/indexMeter')
-  expect(query.from).toBe('list')
-  expect(JSON.parse(query.repair!)).toEqual(repair)
+  const item = { user_id: '50% + a&b=c?#"\\1幢 101室' }
+  const { path, query } = parsePageUrl(pageUrl('pages/clap/detalistClap', { item }))
+  expect(path).toBe('pages/clap/detalistClap')
+  expect(JSON.parse(query.item!)).toEqual(item)
 })
 
-test('every written screen stands in the page table', () => {
-  expect(Object.keys(pageFiles).filter((path) => !(path in pages))).toEqual([])
+test('every screen stands in the page table, and every row has its screen', () => {
+  const paths = Object.keys(pages).filter((path) => !(path in rootPages))
+  expect(
+    Object.keys(pageFiles)
+      .filter((path) => !(path in rootPages))
+      .toSorted(),
+  ).toEqual(paths.toSorted())
 })
 
 test('a link has to bring what its screen reads', () => {

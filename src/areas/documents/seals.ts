@@ -40,9 +40,33 @@ export function useSealRecord() {
   return { ...reading, row, id }
 }
 
+/** The chosen seals by their groups. One that is missing has no line. */
+export const groupsOf = ({ headquartersStampList, branchOfficeStampList, projectStampList }: SealRecord) =>
+  [
+    { group: '总公司', seals: headquartersStampList },
+    { group: '分公司', seals: branchOfficeStampList },
+    { group: '项目', seals: projectStampList },
+  ].flatMap(({ group, seals }) => (seals ? { group, seals } : []))
+
+/** Every company has a 公章 of its own: a name goes with its group. */
+const nameIn = (group: string, name: string) => `${name}（${group}）`
+const chosenSeals = (application: SealRecord) =>
+  groupsOf(application).flatMap(({ group, seals }) => seals.map((seal) => ({ ...seal, name: nameIn(group, seal.stamp_type) })))
+
 /** The names of the chosen seals */
-export const sealNames = ({ headquartersStampList, branchOfficeStampList, projectStampList }: SealRecord) =>
-  [headquartersStampList, branchOfficeStampList, projectStampList]
-    .flatMap((seals) => seals ?? [])
-    .map(({ stamp_type }) => stamp_type)
+export const sealNames = (application: SealRecord) =>
+  chosenSeals(application)
+    .map(({ name }) => name)
     .join('、')
+
+/** How far each seal is. The back end doesn't say there to which group one belongs: its name and its keeper do. */
+export function stampingsOf(application: SealRecord) {
+  const left = new Set(chosenSeals(application))
+  return (application.stampedList ?? []).map((stamping) => {
+    const alike = [...left].filter(({ stamp_type }) => stamp_type === stamping.stamp_name)
+    const ofKeeper = alike.find(({ custodian_name }) => custodian_name === stamping.custodian_employee_name)
+    const seal = ofKeeper ?? (alike.length === 1 ? alike[0]! : undefined)
+    if (seal) left.delete(seal)
+    return { ...stamping, stamp_name: seal?.name ?? stamping.stamp_name }
+  })
+}

@@ -57,6 +57,8 @@ export interface BilledMeter {
   proId?: Id
   proName?: string | null
   roomId?: Id | null
+  /** The room as the list knew it, should the bill leave it out */
+  roomInfo?: string | null
   /** The meter itself, by the id of its kind */
   meterId?: Id | null
   powerMeterId?: Id | null

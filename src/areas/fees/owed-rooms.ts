@@ -36,8 +36,11 @@ const billPage = ({ type, project }: Collection, meter: BilledMeter) =>
     table: { ...meter, proId: project.node_id, proName: project.node_name },
   })
 
-export const roomBill = (collection: Collection, { roomId, id, buildingId }: ArrearsRoom) =>
-  billPage(collection, { meterType: 1, roomId: firstOf(roomId, id, buildingId) })
+/** The room in a word, as well as the back end tells */
+export const nameOf = ({ roomInfo, doorCode, roomCode, roomNo }: ArrearsRoom) => firstOf(roomInfo, doorCode, roomCode, roomNo)
+
+export const roomBill = (collection: Collection, room: ArrearsRoom) =>
+  billPage(collection, { meterType: 1, roomId: firstOf(room.roomId, room.id, room.buildingId), roomInfo: nameOf(room) })
 
 /** The bill of an outsourced unit's meter */
 export const meterBill = (collection: Collection, { meterId, powerMeterId, id }: chargeApi.OutsourcedMeter) =>

@@ -14,7 +14,7 @@ export interface Handled {
   warning: number
 }
 
-export const warned = 3
+export const [rewarded, warned] = [1, 3]
 
 /** The words of a kind, with the colour of the theme in which it stands */
 export const kinds: Record<number, { word: string; colour: string }> = {

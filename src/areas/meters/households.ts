@@ -4,6 +4,7 @@ import type { Id } from '@/api/types'
 import { sameId } from '@/common/session'
 import type { Household, OlderHousehold } from './handed-over'
 import type { Medium } from './media'
+import { placeOf } from './readings'
 
 const pick = <Row extends object>(row: Row, fields: (keyof Row)[]) =>
   Object.fromEntries(fields.map((field) => [field, row[field] ?? undefined]))
@@ -93,5 +94,5 @@ export async function meterRead(medium: Medium, reading: MeterReading, projectId
 /** What the screens that collect fees need to find the bill of a room, or of a meter without one */
 export function billedMeter({ idField }: Medium, meter: Household) {
   const { meterType, projectId: proId, projectName: proName, roomId } = meter
-  return { meterType, proId, proName, roomId, [idField]: meter[idField] }
+  return { meterType, proId, proName, roomId, roomInfo: placeOf(meter) || undefined, [idField]: meter[idField] }
 }

@@ -28,7 +28,8 @@ test('usage counts from the last reading, or from the first figure of a meter ne
   const meter = { lastMeterValue: 10, meterInitialValue: 2, meterRate: 2, price: '3.5' }
   expect(usageOf(meter, '15.5')).toEqual({ usage: 11, amount: 38.5 })
   expect(usageOf(meter, '')).toEqual({ usage: 0, amount: 0 })
-  expect(usageOf({ lastMeterValue: 0, meterInitialValue: 120 }, '121')).toEqual({ usage: 1, amount: 0 })
+  expect(usageOf({ lastMeterValue: 0, meterInitialValue: 120, price: 0 }, '121')).toEqual({ usage: 1, amount: 0 })
+  expect(usageOf({ price: null }, '1')).toEqual({ usage: 1, amount: null }) // Nobody owes nothing because a price is missing.
   expect(lastValueOf({})).toBe(0)
 })
 

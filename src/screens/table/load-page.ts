@@ -32,6 +32,5 @@ export async function loadPage(path: string, isSignedIn: boolean): Promise<Page>
   }
   const [{ pages }, { pageFiles }] = await loadLists()
   if (!Object.hasOwn(pages, path)) throw new Error(`No such screen: ${path}`)
-  const load = pageFiles[path] ?? (() => import('../UnwrittenScreen.vue').then((module) => module.default))
-  return { path: path as PagePath, options: pages[path as PagePath], component: await load() }
+  return { path: path as PagePath, options: pages[path as PagePath], component: await pageFiles[path]!() }
 }

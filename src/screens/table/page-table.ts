@@ -54,8 +54,4 @@ export type PageUrl = WithQuery<Exclude<PagePath, TabPath>>
 export type AnyPageUrl = WithQuery<PagePath>
 type WithQuery<Path extends string> = Path | `${Path}?${string}`
 
-const table: Record<string, string | PageOptions> = Object.assign({}, ...Object.values(areas))
-
-export const pages = Object.fromEntries(
-  Object.entries({ ...rootPages, ...table }).map(([path, row]) => [path, typeof row === 'string' ? { title: row } : row]),
-) as Record<PagePath, PageOptions>
+export const pages: Record<PagePath, PageOptions> = Object.assign({}, rootPages, ...Object.values(areas))

@@ -19,7 +19,7 @@ export interface BarColours {
 declare const query: unique symbol
 type NoQuery = Record<string, never>
 
-/** The row of a written screen, with what the screen reads from its address. */
+/** The row of a screen, with what the screen reads from its address. */
 export interface ScreenRow<Query extends object> extends PageOptions {
   [query]?: Query
 }
@@ -29,6 +29,5 @@ export function screen<Query extends object = NoQuery>(options: string | PageOpt
   return typeof options === 'string' ? { title: options } : options
 }
 
-/** What a row's screen has to be handed. Nobody knows that yet of a screen that isn't written. */
-export type QueryOfRow<Row> = Row extends ScreenRow<infer Query> ? (object extends Query ? AnyQuery : Query) : AnyQuery
-type AnyQuery = Record<string, unknown>
+/** What a row's screen has to be handed */
+export type QueryOfRow<Row> = Row extends ScreenRow<infer Query> ? Query : never
