@@ -123,7 +123,7 @@ serve(noticeApi.getDraloOaEquipmentMaintenanceRecordListByPid, ({ id, pageIndex 
 countBy(
   'equipmentCount',
   (caller, orgId) =>
-    equipmentIn(caller).filter((one) => companyOf(one) === orgId && isDue(one) && one.keeper === caller.account).length,
+    equipmentIn(caller).filter((one) => companyOf(one) === orgId && one.keeper === caller.account && isDue(one)).length,
 )
 
 const keeper = viewer('caretaker')
