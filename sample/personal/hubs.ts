@@ -2,7 +2,7 @@
 import type { ToDo } from '../../src/api/arrangementApi.ts'
 import { arrangementApi, articleApi, noticeApi, punchClockApi } from '../../src/api/index.ts'
 import { same } from '../common.ts'
-import { countFor } from '../counters.ts'
+import { countFor, countOnMine } from '../counters.ts'
 import { waitingGoods } from '../goods/store.ts'
 import { countReports } from '../incidents/reports.ts'
 import { openCyclesOf, unreadFor } from '../plans/store.ts'
@@ -60,6 +60,11 @@ serve(articleApi.getWordJobInfo, ({ org_id }, caller) => {
     articlesRedDot: count('goodSCount'),
     ...waitingGoods(caller, Number(org_id)),
   }
+})
+
+countOnMine((caller, orgId) => {
+  const { toInstruct, own, aboutThem } = countReports(caller, orgId)
+  return toInstruct + own + aboutThem + countFor(caller, orgId, 'goodSCount')
 })
 
 serve(noticeApi.addredDots, ({ orgId }, caller) => {
