@@ -30,6 +30,8 @@ test('whoever looks at a record sees what a colleague does with it', async ({ pa
   await expect(head.getByText('已通过')).toBeHidden()
   await open(manager, 'pages/mine/settlement/settlementIndex?flag=0', claim)
   await button(manager, '同意理赔').click()
+  await expect(manager.getByText('确定同意胡文斌的理赔，赔付9600元吗？')).toBeVisible()
+  await button(manager, '确定').click()
   await expect(head.getByText('已通过')).toBeVisible()
 
   const order = '一期-1号楼-1单元-302'

@@ -5,7 +5,7 @@ import type { Visitor } from './worlds.ts'
 
 const words = {
   goods: (sum: number) => `您还有 ${sum} 件物品未移交，请先移交给其他员工`,
-  work: (sum: number, where: string) => `您还有 ${sum} 项工作未完成（${where}），请先移交给其他员工`,
+  work: (sum: number, where: string) => `您还有 ${sum} 项工作未完成（${where}），请先完成，或请安排人改派`,
   cash: (sum: number) => `您还有 ${sum.toFixed(2)} 元现金未上交，请先移交给上级`,
 }
 type Kind = keyof typeof words

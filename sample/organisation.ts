@@ -6,7 +6,7 @@ import type { Caller } from './serve.ts'
 import type { Visitor } from './worlds.ts'
 
 /** A post with who holds it */
-export interface Seat extends Post {
+interface Seat extends Post {
   account: Account
   departmentId: number
   postId: number

@@ -2,7 +2,7 @@
 import { numberFrom } from './common.ts'
 import { dayFromNow, monthFromNow } from './dates.ts'
 
-export interface Contract {
+interface Contract {
   id: number
   projectId: number
   /** What for. Where the partner pays, it is the name of the class in the books. */

@@ -88,7 +88,7 @@ export function receive(visitor: Visitor, charge: Charge, way: number, collector
 }
 
 /** What somebody has collected for a company */
-export const collectedBy = (visitor: Visitor, account: Account, orgId: unknown) =>
+const collectedBy = (visitor: Visitor, account: Account, orgId: unknown) =>
   paymentsIn(visitor).filter(({ collector, ...payment }) => collector === account && payment.orgId === Number(orgId))
 
 /** What they have taken in cash, and have to hand over */

@@ -31,7 +31,7 @@ export const companies: OrgDeta[] = [
   },
 ]
 
-export interface Project {
+interface Project {
   id: number
   orgId: number
   name: string
@@ -78,7 +78,7 @@ export const people = {
         department: '客服部',
         post: '楼栋管家',
         boss: 'manager',
-        closedMenus: [489, 624, 625, 943, 960, 999, 1012, 1090, 1158],
+        closedMenus: [489, 624, 625, 851, 943, 960, 999, 1012, 1079, 1090, 1158],
       },
       { orgId: 31, projectId: 301, department: '秩序部', post: '夜班门岗', boss: 'head' },
     ],
@@ -95,7 +95,7 @@ export const people = {
         department: '工程部',
         post: '水电维修工',
         boss: 'manager',
-        closedMenus: [412, 550, 573, 874, 999, 1000, 1006, 1100],
+        closedMenus: [412, 550, 573, 851, 874, 999, 1000, 1006, 1012, 1079, 1100, 1158],
       },
     ],
   },

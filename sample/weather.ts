@@ -8,7 +8,7 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 import { keepWord } from './promised.ts'
 
 export const weathers = ['empty', 'nulls', 'error', 'page', 'offline', 'digits', 'sparse'] as const
-export type Weather = (typeof weathers)[number]
+type Weather = (typeof weathers)[number]
 
 const strayPage = '<!doctype html><title>Bad Gateway</title><h1>502</h1>'
 

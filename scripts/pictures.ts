@@ -103,7 +103,6 @@ const tiles: Record<string, [group: keyof typeof groups, icon: string]> = {
   'record/incident.png': ['daily', 'siren'],
   'record/vehicle.png': ['daily', 'car-profile'],
   'record/cash.png': ['money', 'money'],
-  'record/bank-card.png': ['money', 'credit-card'],
   'record/complaint.png': ['people', 'megaphone'],
   'record/contract.png': ['people', 'signature'],
   'record/blacklist.png': ['people', 'prohibit'],
@@ -152,14 +151,10 @@ const glyphs: Record<string, [colour: string, icon: string, size: number]> = {
 
   'index3/change.png': [brand, 'arrows-left-right-bold', 24],
   'img/check.png': [inkSoft, 'caret-down-bold', 20],
-  'img/img/down.png': [inkSoft, 'caret-down-bold', 20],
-  'img/img/right-cont.png': [inkSoft, 'caret-right-bold', 20],
   'img/shangchuantubiao.png': [brand, 'image-fill', 24],
   'img/givethe.png': [inkSoft, 'thumbs-up', 24],
   'img/giewa.png': [brand, 'thumbs-up-fill', 24],
   'img/modal_order_icon.png': [refused, 'clipboard-text-fill', 24],
-  'attendance/daka/green-sure.png': [passed, 'check-circle-fill', 24],
-  'attendance/daka/error.png': [refused, 'x-circle-fill', 24],
 
   // How far a reported problem is
   'img/kf_pending_orders.png': [waiting, 'headset-fill', 24],
@@ -179,7 +174,6 @@ const buttons = {
 
 /** White icons on a small disc */
 const badges: Record<string, [colour: string, icon: string, size: number]> = {
-  'workPress/close.png': [ink, 'x-bold', 24],
   'ownerImage/xlr.png': [refused, 'person-simple-walk-bold', 32],
 
   // Who wrote a post, beside the portrait
@@ -286,8 +280,8 @@ for (const [file, [colour, icon, size]] of Object.entries(pins))
     size,
   )
 
-for (const file of ['avatar.png', 'img/defaultAvater.png']) drawShown(file, svg(48, 48, portrait), 48)
-for (const file of ['empty.png', 'img/9015d0e9f45344c4007d408cd271f6a.png']) drawShown(file, svg(152, 56, threeDoors), 152)
+drawShown('avatar.png', svg(48, 48, portrait), 48)
+drawShown('empty.png', svg(152, 56, threeDoors), 152)
 drawShown('index1/logo.png', svg(48, 48, logo), 48)
 for (const [file, icons] of Object.entries(previews)) drawShown(file, svg(104, 200, phone(icons)), 104)
 

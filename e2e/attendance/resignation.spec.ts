@@ -264,14 +264,14 @@ test('who leaves by force hands over everything first', async ({ page }) => {
   await page.getByText('已拒绝').click()
   for (const [remainder, place] of [
     ['3 件物品未移交', /myWarehouse\?type=5/],
-    ['工作安排 1', /upcompleted\/index\?type=1/],
+    ['工作安排 1', /indexArrangement/],
     ['元现金未上交', /cashDumpRecord/],
   ] as const) {
     await button(page, '强制离职').click()
     await answer(page, '您确认强制离职吗？', '确定')
     await answer(page, remainder, '去移交')
     await expect(page).toHaveURL(place)
-    if (place.test('upcompleted/index?type=1')) await finishWork(page)
+    if (place.test('indexArrangement')) await finishWork(page)
     if (place.test('cashDumpRecord')) await handOverCash(page)
     if (place.test('myWarehouse?type=5')) await handOverGoods(page)
     await page.goBack()

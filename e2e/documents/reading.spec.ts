@@ -1,10 +1,9 @@
 import type { Page } from '@playwright/test'
 import { pageUrl } from '../../src/screens/url'
-import { button, colleague, expect, logIn, openScreen, test } from '../fixtures'
+import { button, card, colleague, expect, logIn, openScreen, test } from '../fixtures'
 
 test.describe.configure({ timeout: 60_000 })
 
-const cardOf = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title })
 const refusal = (page: Page) => page.getByText('您还没有该权限，如需要请找自己上级申请！')
 
 test('who has to read a rule comes from home to its text, and colleagues find them among its readers', async ({ page }) => {
@@ -26,23 +25,23 @@ test('readers of rules find their place again, and the duties of their post', as
   await logIn(page, 'manager')
   await openScreen(page, 'pages/regulations/index')
   await page.getByRole('tab', { name: '全部下级' }).click()
-  await cardOf(page, '楼栋管家入户服务规范').click()
+  await card(page, '楼栋管家入户服务规范').click()
   await page.getByAltText('鞋套').click()
   await expect(page.getByText('2 / 2')).toBeVisible() // among all pictures of the text
   await page.goBack()
   await button(page, '返回上一页').click()
   await expect(page.getByRole('tab', { name: '全部下级' })).toHaveAttribute('aria-selected', 'true')
-  await expect(cardOf(page, '配电房出入登记要求')).toBeVisible()
+  await expect(card(page, '配电房出入登记要求')).toBeVisible()
   await page.getByRole('tab', { name: '岗位职责' }).click()
-  await cardOf(page, '项目经理职责').click()
+  await card(page, '项目经理职责').click()
   await expect(page.getByRole('dialog')).toContainText('每周召开一次项目例会')
 
   const repairer = await colleague(page, 'repairer')
   await openScreen(repairer, 'pages/regulations/index')
-  await expect(cardOf(repairer, '配电房出入登记要求')).toBeVisible()
+  await expect(card(repairer, '配电房出入登记要求')).toBeVisible()
   await repairer.getByRole('tab', { name: '岗位职责' }).click()
   await expect(refusal(repairer)).toBeVisible()
-  await expect(cardOf(repairer, '配电房出入登记要求')).toBeVisible()
+  await expect(card(repairer, '配电房出入登记要求')).toBeVisible()
 })
 
 test('a new rule needs a title and a text, names a project of its company alone, and reaches whom it is for', async ({
@@ -75,7 +74,7 @@ test('a new rule needs a title and a text, names a project of its company alone,
 
   const caretaker = await colleague(page, 'caretaker')
   await openScreen(caretaker, 'pages/regulations/index')
-  await cardOf(caretaker, '垃圾分类投放时间').click()
+  await card(caretaker, '垃圾分类投放时间').click()
   await expect(caretaker.getByText('每日 7:00 至 9:00。')).toBeVisible()
 })
 
@@ -86,9 +85,9 @@ test('a document opens by kind, category and project, and is read then', async (
   await expect(refusal(page)).toBeVisible()
   await page.getByText('应急预案').last().click()
   await page.getByText('火灾应急预案').click()
-  const card = cardOf(page, '高层住宅火灾应急预案')
-  await expect(card.locator('.van-badge')).toBeVisible()
-  await card.click()
+  const plan = card(page, '高层住宅火灾应急预案')
+  await expect(plan.locator('.van-badge')).toBeVisible()
+  await plan.click()
   const opened = context.waitForEvent('page')
   await button(page, '下载').click()
   await opened
@@ -96,11 +95,11 @@ test('a document opens by kind, category and project, and is read then', async (
   await expect(page.locator('canvas')).toBeVisible()
   await page.goBack()
   await page.goBack()
-  await expect(card).toBeVisible()
-  await expect(card.locator('.van-badge')).toBeHidden()
+  await expect(plan).toBeVisible()
+  await expect(plan.locator('.van-badge')).toBeHidden()
 
   await openScreen(page, 'pages/data/labourindex?name=工程设备资料&text=设备资料')
-  await cardOf(page, '水泵房设备台账').click()
+  await card(page, '水泵房设备台账').click()
   await button(page, '预览').click()
   await expect(page.getByText('文件无法打开')).toBeVisible()
 })
@@ -109,11 +108,11 @@ test('a closed lawsuit tells what came of it, in words that fit its proceeding',
   await logIn(page, 'head')
   await openScreen(page, 'pages/data/judgment')
   await expect(page.getByRole('article')).toHaveCount(4) // of those that are closed
-  await cardOf(page, '何敏拖欠物业费案').click()
+  await card(page, '何敏拖欠物业费案').click()
   await expect(page.getByText('业主已缴清全部费用。')).toBeVisible()
   await expect(page.getByText('败诉')).toBeHidden()
   await page.goBack()
-  await cardOf(page, '洁达保洁服务费争议仲裁').click()
+  await card(page, '洁达保洁服务费争议仲裁').click()
   await expect(page.getByRole('heading', { name: '申请人1' })).toBeVisible() // The company was sued.
   await expect(page.getByText('047****0041')).toBeVisible()
   const opened = context.waitForEvent('page')

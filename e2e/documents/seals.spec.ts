@@ -5,6 +5,7 @@ import { getSealTypes } from '../../src/api/usingChapter'
 import { pageUrl } from '../../src/screens/url'
 import {
   button,
+  card,
   choosePhotos,
   colleague,
   expect,
@@ -20,7 +21,6 @@ import {
 // Several people sign in one after the other.
 test.describe.configure({ timeout: 90_000 })
 
-const cardOf = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title })
 const seal = (page: Page, name: string) => page.getByRole('checkbox').filter({ hasText: name })
 
 const report = { name: '通知.docx', mimeType: 'application/octet-stream', buffer: Buffer.from('通知') }
@@ -63,25 +63,25 @@ test('an application goes from superior to superior to whoever keeps the seal, a
   await choosePhotos(page, photo)
   await button(page, '确认用章申请').click()
   await button(page, '前往列表').click()
-  await expect(cardOf(page, title)).toContainText('待审批')
+  await expect(card(page, title)).toContainText('待审批')
 
   for (const account of ['manager', 'head'] as const) {
     const superior = await colleague(page, account)
     await openApprovals(superior, '^我的审批')
-    await cardOf(superior, title).click()
+    await card(superior, title).click()
     await button(superior, '同意').click()
     await expect(superior.getByRole('dialog')).toContainText(title)
     if (account === 'head') await loseAnswer(superior, getApproval)
     await button(superior, '确认同意').click()
     await expect(superior).toHaveURL(/approvalUsing/)
-    await expect(cardOf(superior, title)).toBeHidden()
+    await expect(card(superior, title)).toBeHidden()
   }
 
   const keeper = await colleague(page, 'cashier')
   const tile = keeper.getByRole('button', { name: '待盖章' }).and(keeper.locator('.tile:visible'))
   await expect(tile).toContainText('2')
   await tile.click()
-  await cardOf(keeper, title).click()
+  await card(keeper, title).click()
   await button(keeper, '盖章').click()
   await expect(keeper.getByRole('dialog')).toContainText('合同专用章（总公司）')
   await keeper.getByText('点击上传盖章图片').click()
@@ -89,12 +89,12 @@ test('an application goes from superior to superior to whoever keeps the seal, a
   await loseAnswer(keeper, sureStamped)
   await button(keeper, '确认盖章').click()
   await expect(keeper).toHaveURL(/waitStamped$/)
-  await expect(cardOf(keeper, '绿化养护补充协议')).toBeVisible()
-  await expect(cardOf(keeper, title)).toBeHidden()
+  await expect(card(keeper, '绿化养护补充协议')).toBeVisible()
+  await expect(card(keeper, title)).toBeHidden()
   await lookAndGoBack(keeper)
   await expect(tile).toContainText('1')
 
-  await cardOf(page, title).filter({ hasText: '盖章完成' }).click()
+  await card(page, title).filter({ hasText: '盖章完成' }).click()
   await page.getByRole('tab', { name: '审批记录' }).click()
   await expect(page.getByText('同意', { exact: true })).toHaveCount(2)
   await page.getByRole('tab', { name: '盖章记录' }).click()
@@ -118,9 +118,9 @@ test('a refusal comes with its reason, and who decides on what was withdrawn hea
   const [withdrawn, refused] = ['二期电梯年检停运告知书', '施工单位进场证明']
 
   await openScreen(page, 'pages/using/usingIndex?type=1')
-  await cardOf(page, withdrawn).click()
+  await card(page, withdrawn).click()
   await openApprovals(manager, '^我的审批')
-  await cardOf(manager, withdrawn).click()
+  await card(manager, withdrawn).click()
   await button(manager, '同意').click()
   const letGo = await holdCalls(manager, getApproval)
   await button(manager, '确认同意').click()
@@ -129,7 +129,7 @@ test('a refusal comes with its reason, and who decides on what was withdrawn hea
   await button(page, '取消').click()
   await button(page, '撤回用章申请').click()
   await button(page, '确认撤销').click()
-  await expect(cardOf(page, withdrawn)).toContainText('已撤回')
+  await expect(card(page, withdrawn)).toContainText('已撤回')
   letGo()
   await expect(manager.getByText('该申请已撤回')).toBeVisible()
   await expect(manager.locator('.state-tag:visible').first()).toHaveText('已撤回')
@@ -138,7 +138,7 @@ test('a refusal comes with its reason, and who decides on what was withdrawn hea
 
   const repairer = await colleague(page, 'repairer')
   await openScreen(repairer, 'pages/using/usingIndex?type=1')
-  await cardOf(repairer, refused).click()
+  await card(repairer, refused).click()
   await expect(repairer.getByText('审批拒绝')).toBeVisible()
   await repairer.getByRole('tab', { name: '审批记录' }).click()
   await expect(repairer.getByText('请先补齐施工单位的资质证书')).toBeVisible()
@@ -149,13 +149,13 @@ test('nobody goes on stamping what was withdrawn', async ({ page }) => {
   const title = '绿化养护补充协议'
   await logIn(page, 'cashier')
   await openScreen(page, 'pages/using/waitStamped')
-  await cardOf(page, title).click()
+  await card(page, title).click()
   await button(page, '盖章').click()
   await expect(button(page, '确认盖章')).toBeVisible()
 
   const applicant = await colleague(page, 'manager')
   await openScreen(applicant, 'pages/using/usingIndex?type=1')
-  await cardOf(applicant, title).click()
+  await card(applicant, title).click()
   await button(applicant, '撤回用章申请').click()
   await button(applicant, '确认撤销').click()
   await expect(button(page, '确认盖章')).toBeHidden()
@@ -165,11 +165,11 @@ test('nobody goes on stamping what was withdrawn', async ({ page }) => {
 test('superiors see all below them, and stamp nothing from there', async ({ page }) => {
   await logIn(page, 'manager')
   await openApprovals(page, '^全部下级审批')
-  await cardOf(page, '停车费收费标准公示').click()
+  await card(page, '停车费收费标准公示').click()
   await expect(button(page, '返回上一页')).toBeVisible()
   await expect(button(page, '盖章')).toBeHidden()
   await openScreen(page, 'pages/using/waitStamped')
-  await cardOf(page, '停车费收费标准公示').click()
+  await card(page, '停车费收费标准公示').click()
   await expect(button(page, '盖章')).toBeVisible()
 })
 
@@ -182,7 +182,7 @@ test('whoever opens the row of a seal decides on the application that it shows',
   await button(page, '确认拒绝').click()
   await expect(page.getByText('操作成功')).toBeVisible()
   await openScreen(page, 'pages/using/Approved')
-  await expect(cardOf(page, item.stamp_file_name)).toContainText('审批拒绝')
+  await expect(card(page, item.stamp_file_name)).toContainText('审批拒绝')
 })
 
 test('seals of another company never stand under the chosen one', async ({ page }) => {

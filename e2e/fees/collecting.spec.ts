@@ -12,7 +12,7 @@ import {
 import { getPowerPaymentCode, getPowerPaymentStatusByCode } from '../../src/api/meterApi'
 import { getCoolingHeatingPaymentCode } from '../../src/api/warmColdApi'
 import { pullDown, setForeground } from '../browser'
-import { button, colleague, expect, holdCalls, logIn, lookAndGoBack, openScreen, test } from '../fixtures'
+import { button, card, colleague, expect, holdCalls, logIn, lookAndGoBack, openScreen, test } from '../fixtures'
 
 const waiting = { json: { code: 0, data: { code: '1' } } }
 const propertyBill = 'pages/charge/feename/detailsFeename?room_id=101004&pro_id=101&pro_name=阳光花园&org_id=12'
@@ -22,7 +22,6 @@ const code = (page: Page) => page.getByAltText('二维码')
 const charge = (page: Page) => button(page, '立即收费')
 const line = (page: Page, name: string) => page.getByRole('button', { name }).first()
 const room = (page: Page, number: string) => page.getByRole('row', { name: new RegExp(`^${number} `) })
-const card = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text })
 
 async function takeCall(page: Page) {
   await setForeground(page, false)

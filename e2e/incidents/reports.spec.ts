@@ -17,9 +17,10 @@ async function describeEvent(page: Page, name: string) {
 }
 
 /** Names somebody who is rewarded, punished or warned. */
-async function handle(page: Page, kind: string, person: string, money = '') {
+/** Chooses the kinds one after the other; the last one counts. */
+async function handle(page: Page, kinds: string | string[], person: string, money = '') {
   await page.locator('main').getByRole('button', { name: '增加被处理人' }).click()
-  await page.getByRole('radio', { name: kind }).click()
+  for (const name of [kinds].flat()) await page.getByRole('radio', { name }).click()
   await choose(page, '被处理人：', person)
   if (money) await page.getByPlaceholder('0', { exact: true }).fill(money)
   await button(page, '确定新增').click()
@@ -160,7 +161,7 @@ test('people who are named for an event belong to its project', async ({ page })
 
   await choose(page, '项目：', '阳光花园')
   await handle(page, '奖励', '孙海涛', '80.5')
-  await handle(page, '警告', '李伟')
+  await handle(page, ['奖励', '警告'], '李伟')
   const filed = page.waitForRequest(`**${addEvent.path}`)
   await button(page, '确认新增报告').click()
   expect((await filed).postDataJSON()).toMatchObject({

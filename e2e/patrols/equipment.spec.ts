@@ -1,7 +1,19 @@
 import type { Page } from '@playwright/test'
 import { getConFacilities } from '../../src/api/eventApi'
 import { getEmployeeMenuByUserInfo } from '../../src/api/noticeApi'
-import { button, card, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import {
+  button,
+  card,
+  choosePhotos,
+  colleague,
+  expect,
+  logIn,
+  lookAndGoBack,
+  loseAnswer,
+  openScreen,
+  photo,
+  test,
+} from '../fixtures'
 
 async function fillIn(page: Page, words: string) {
   await page.getByPlaceholder('请说明保养内容').fill(words)
@@ -27,6 +39,10 @@ test('a caretaker maintains what is due and has a defect repaired, and the manag
   await button(page, '确认已保养').click()
   await expect(card(page, '南门入口灭火器箱')).toBeVisible()
   await expect(card(page, slide)).toBeHidden()
+  const left = await page.getByRole('article').count()
+  await lookAndGoBack(page)
+  await page.getByRole('tab', { name: '全部功能' }).click()
+  await expect(page.getByRole('button', { name: '设备保养' })).toHaveText(`${left} 设备保养`)
 
   const manager = await colleague(page, 'manager')
   await openScreen(manager, 'pages/facilities/facilitiesIndex')
@@ -34,6 +50,7 @@ test('a caretaker maintains what is due and has a defect repaired, and the manag
   await card(manager, slide).click()
   await manager.getByRole('tab', { name: '维保记录' }).click()
   await expect(card(manager, '螺丝已紧固，滑道有裂缝。')).toContainText('报修状态：待处理')
+  await expect(manager.getByText('——我也是有底线的——')).toBeVisible() // and no word that there were no records
 
   const repairer = await colleague(page, 'repairer')
   await openScreen(repairer, 'pages/withyou/pending')

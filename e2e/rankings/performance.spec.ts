@@ -8,9 +8,16 @@ const refusal = { json: { code: 1, msg: '系统繁忙' } }
 test('a manager finds somebody’s performance of last month', async ({ page }) => {
   await logIn(page, 'manager')
   await open(page, '绩效管理', '全部绩效')
-  await expect(card(page, '李伟')).toBeVisible()
+  const name = page.getByPlaceholder('请输入名称')
+  await name.fill('王建军')
+  await page.getByText('搜索').click()
+  await expect(card(page, '王建军')).toBeVisible()
+  await expect(card(page, '李伟')).toBeHidden()
+  // Another month is read for what the field shows by then.
+  await name.fill('')
   await chooseLastMonth(page)
-  await page.getByPlaceholder('请输入名称').fill('王建军')
+  await expect(card(page, '李伟')).toBeVisible()
+  await name.fill('王建军')
   await expect(card(page, '李伟')).toBeVisible()
   await page.getByText('搜索').click()
   await expect(card(page, '李伟')).toBeHidden()

@@ -50,6 +50,8 @@ test('a company finds itself among all others, in any period', async ({ page }) 
 })
 
 test('what is chosen within the company holds for its figures and rankings', async ({ page }) => {
+  // News would have the figures read once more, after the refusal.
+  await page.routeWebSocket(/./, () => {})
   await logIn(page)
   await open(page, '物业排名')
   await expect(item(page, '公司积分排名')).toContainText(/\d+ 分/)

@@ -63,9 +63,15 @@ test('work in a flat is recorded with its masked owner, and superiors find it', 
   await button(caretaker, '查看记录').click()
   await expect(card(caretaker, '更换厨房水龙头')).toHaveCount(1)
 
+  // The record itself may only know when it was made.
+  await manager.route(`**${getdetailsData.path}`, async (route) => {
+    const { data, ...answer } = await (await route.fetch()).json()
+    await route.fulfill({ json: { ...answer, data: { ...data, record_complete_time: undefined } } })
+  })
   await openScreen(manager, 'pages/organization/indexOrganization?type=1')
   await card(manager, '更换厨房水龙头').click()
   await expect(manager.getByText('更换水龙头，试水正常。')).toBeVisible()
+  await expect(manager.locator('main', { hasText: '编号：' })).toContainText('完成时间：')
 })
 
 test('who lives in a room is asked at every choice of it, and never replaces what the user has typed', async ({ page }) => {

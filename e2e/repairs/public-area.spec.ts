@@ -304,10 +304,10 @@ test('a list of likers shows whom the user follows, even if the answer got lost'
   // A notification leads to the page of another one, whom the user follows there.
   await button(page, '关注').first().waitFor()
   const id = await page
-    .locator('.liker')
+    .locator('.person-row')
     .filter({ has: button(page, '关注') })
     .first()
-    .locator('small')
+    .locator('p')
     .innerText()
   await page.evaluate((url) => (location.hash = `#/${url}`), pageUrl('pages/withyou/focus', { item: { user_id: id } }))
   await button(page, '关注+').click()

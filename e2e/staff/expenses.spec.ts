@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { getProject, showBookCode } from '../../src/api/arrangementApi'
 import { getDraloOaReimbursement, updateReimbursement } from '../../src/api/reimApi'
 import { getpersonList } from '../../src/api/userApi'
-import { button, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import { button, card, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 // Several people sign in one after another.
 test.describe.configure({ timeout: 120_000 })
@@ -22,8 +22,6 @@ async function describe(page: Page, name: string) {
   await button(page, '确认').click()
 }
 
-const cardOf = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title })
-
 test('an expense is claimed, approved by both superiors, and paid once', async ({ page }) => {
   await logIn(page)
   await openScreen(page, 'pages/reimAdmin/addReim')
@@ -32,7 +30,7 @@ test('an expense is claimed, approved by both superiors, and paid once', async (
   await pick(page, '财务类型：', '维修养护', '水电材料')
   await page.getByPlaceholder('0.00').fill('1234.56')
   await button(page, '确定申请').click()
-  await expect(cardOf(page, '楼道感应灯')).toContainText('1234.56元')
+  await expect(card(page, '楼道感应灯')).toContainText('1234.56元')
 
   for (const [account, state] of [
     ['manager', '审批中'],
@@ -40,18 +38,18 @@ test('an expense is claimed, approved by both superiors, and paid once', async (
   ] as const) {
     const superior = await colleague(page, account)
     await openScreen(superior, 'pages/reimAdmin/reimApprovalList')
-    await cardOf(superior, '楼道感应灯').click()
+    await card(superior, '楼道感应灯').click()
     await button(superior, '同意').click()
     await button(superior, '同意报销').click()
     await expect(superior.getByText('批示意见不应为空！')).toBeVisible()
     await superior.getByPlaceholder('请说明理由').fill('同意报销。')
     await button(superior, '同意报销').click()
-    await expect(cardOf(superior, '楼道感应灯')).toContainText(state)
+    await expect(card(superior, '楼道感应灯')).toContainText(state)
   }
 
   const cashier = await colleague(page, 'cashier')
   await openScreen(cashier, 'pages/reimAdmin/reimbursed')
-  await cardOf(cashier, '楼道感应灯').click()
+  await card(cashier, '楼道感应灯').click()
   await button(cashier, '确认报销').click()
   await expect(cashier.locator('.van-popup')).toContainText('绿源物业管理有限公司-阳光花园') // whose books pay
   await expect(cashier.locator('.van-popup')).toContainText('收款账号：')
@@ -72,8 +70,8 @@ test('an expense is claimed, approved by both superiors, and paid once', async (
   await expect(button(cashier, '确认报销')).toBeHidden()
 
   await openScreen(page, 'pages/reimAdmin/reimAdminList?type=1')
-  await expect(cardOf(page, '楼道感应灯')).toContainText('已报销')
-  await cardOf(page, '楼道感应灯').click()
+  await expect(card(page, '楼道感应灯')).toContainText('已报销')
+  await card(page, '楼道感应灯').click()
   await expect(button(page, '报销凭证')).toBeVisible()
 })
 
@@ -154,7 +152,7 @@ test('a booking that is found late is shown before it is claimed', async ({ page
   await expect(money).toHaveValue('86')
   await expect(money).not.toBeEditable()
   await button(page, '确定申请').click()
-  await expect(cardOf(page, '打印合同')).toContainText('86元')
+  await expect(card(page, '打印合同')).toContainText('86元')
 })
 
 test('a booking of a company that the user does not belong to can be claimed from their own', async ({ page }) => {
@@ -173,7 +171,7 @@ test('a booking of a company that the user does not belong to can be claimed fro
   await pick(page, '报销公司：', '总公司')
   await button(page, '确认').click()
   await button(page, '确定申请').click()
-  await expect(cardOf(page, '打印合同')).toContainText('340元')
+  await expect(card(page, '打印合同')).toContainText('340元')
 })
 
 test('a claim is for the user’s own project, although the network has lost the projects as the form opened', async ({ page }) => {

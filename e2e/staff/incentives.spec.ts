@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { addIncentive1, getJointUserInfo } from '../../src/api/staffApi'
 import { monthFromNow } from '../../sample/dates'
-import { button, colleague, expect, holdCalls, logIn, openScreen, test } from '../fixtures'
+import { button, card, colleague, expect, holdCalls, logIn, openScreen, test } from '../fixtures'
 
 test.describe.configure({ timeout: 90_000 })
 
@@ -10,8 +10,6 @@ async function pick(page: Page, label: string, option: string) {
   await page.locator('.van-popup').getByText(option, { exact: true }).click()
   await button(page, '确认').click()
 }
-
-const cardOf = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title })
 
 test('a punishment names who pays with the employee, and counts among the fines once a superior agrees', async ({ page }) => {
   await logIn(page, 'manager')
@@ -58,26 +56,26 @@ test('a punishment names who pays with the employee, and counts among the fines 
   await page.goBack()
   await expect(page.getByPlaceholder('请说明原因!')).toHaveValue('')
   await button(page, '前往列表').click()
-  await expect(cardOf(page, '未按时巡楼。')).toContainText('待审批')
-  await cardOf(page, '未按时巡楼。').click()
+  await expect(card(page, '未按时巡楼。')).toContainText('待审批')
+  await card(page, '未按时巡楼。').click()
   await expect(page.getByText('罚：30元(占比30%)')).toBeVisible()
   await expect(button(page, '同意')).toBeHidden()
 
   const head = await colleague(page, 'head')
   await openScreen(head, 'pages/staffet/dotApply?flag=1')
-  await cardOf(head, '未按时巡楼。').click()
+  await card(head, '未按时巡楼。').click()
   await button(head, '拒绝').click()
   await button(head, '确认拒绝').click()
   await expect(head.getByText('请输入拒绝说明')).toBeVisible()
   await button(head, '取消').click()
   await button(head, '同意').click()
   await button(head, '确认同意').click()
-  await expect(cardOf(head, '未按时巡楼。')).toContainText('通过')
+  await expect(card(head, '未按时巡楼。')).toContainText('通过')
 
   const employee = await colleague(page, 'caretaker')
   await openScreen(employee, 'pages/staffet/staffetList')
   await employee.getByText('我的奖惩').click()
-  await expect(cardOf(employee, '未按时巡楼')).toContainText('100元')
+  await expect(card(employee, '未按时巡楼')).toContainText('100元')
   await openScreen(employee, `pages/wages/fineWages?time=${monthFromNow(0)}&post_id=1`)
   await expect(employee.getByText('总计 100')).toBeVisible()
 })

@@ -3,11 +3,9 @@ import { getagreeButton, getincentive } from '../../src/api/applyApi'
 import { getApply, getContract, getContractRenewal } from '../../src/api/articleApi'
 import { addReimbursementBank, getReimbursementBank } from '../../src/api/reimApi'
 import { getBankCard } from '../../src/api/userApi'
-import { button, colleague, expect, holdCalls, logIn, lookAndGoBack, loseAnswer, openScreen, test } from '../fixtures'
+import { button, card, colleague, expect, holdCalls, logIn, lookAndGoBack, loseAnswer, openScreen, test } from '../fixtures'
 
 test.describe.configure({ timeout: 90_000 })
-
-const cardOf = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title })
 
 test('nobody is blacklisted without a reason, and the approval centre counts one less then', async ({ page }) => {
   await logIn(page, 'manager')
@@ -16,7 +14,7 @@ test('nobody is blacklisted without a reason, and the approval centre counts one
   await expect(group).toContainText('3')
   await group.click()
   await page.getByRole('button', { name: /^黑名单审批/ }).click()
-  await cardOf(page, '申请郑文彬上黑名单').click()
+  await card(page, '申请郑文彬上黑名单').click()
   await button(page, '同意').click()
   await button(page, '提交审批').click()
   await expect(page.getByText('请输入审批理由')).toBeVisible()
@@ -24,7 +22,7 @@ test('nobody is blacklisted without a reason, and the approval centre counts one
   await loseAnswer(page, getApply)
   await button(page, '提交审批').click()
   await expect(page.getByText('操作成功')).toBeVisible()
-  await expect(cardOf(page, '申请郑文彬上黑名单')).toContainText('已通过')
+  await expect(card(page, '申请郑文彬上黑名单')).toContainText('已通过')
   await lookAndGoBack(page)
   await expect(group).toContainText('2')
   await expect(page.getByText('离职审批')).toBeHidden()
@@ -50,7 +48,7 @@ test('wages are confirmed, and a raise is asked for, lowered and agreed to', asy
     await openScreen(superior, 'pages/mine/apply/apply')
     await superior.getByText('加薪审批').click()
     await superior.getByText('我的审批').click()
-    await cardOf(superior, '王建军的加薪申请').filter({ hasText: '待审批' }).click()
+    await card(superior, '王建军的加薪申请').filter({ hasText: '待审批' }).click()
     if (account === 'manager') {
       await button(superior, '500元').click()
       await superior.getByPlaceholder('请输入金额').fill('300')
@@ -72,7 +70,7 @@ test('wages are confirmed, and a raise is asked for, lowered and agreed to', asy
   }
 
   await openScreen(page, 'pages/shift/moneyList')
-  await expect(cardOf(page, '300元')).toContainText('已通过')
+  await expect(card(page, '300元')).toContainText('已通过')
 })
 
 test('a raise is decided as it was asked for, whatever an address says of it', async ({ page }) => {
@@ -109,12 +107,12 @@ test('a contract that ends soon is renewed, any other later', async ({ page }) =
 
   const boss = await colleague(page, 'manager')
   await openScreen(boss, 'pages/mine/renewal/renewalApproval')
-  await cardOf(boss, '愿意继续服务。').click()
+  await card(boss, '愿意继续服务。').click()
   await button(boss, '同意').click()
   await button(boss, '提交审批').click()
-  await expect(cardOf(boss, '愿意继续服务。')).toContainText('已通过')
+  await expect(card(boss, '愿意继续服务。')).toContainText('已通过')
   await openScreen(page, 'pages/mine/renewal/applyRenewal')
-  await expect(cardOf(page, '愿意继续服务。')).toContainText('已通过')
+  await expect(card(page, '愿意继续服务。')).toContainText('已通过')
 
   const early = await colleague(page, 'repairer')
   await openScreen(early, 'pages/mine/renewal/applyRenewal2')
@@ -135,7 +133,7 @@ async function beginToGrant(page: Page, amount: string) {
   await openScreen(page, 'pages/mine/apply/apply')
   await page.getByText('加薪审批').click()
   await page.getByText('我的审批').click()
-  await cardOf(page, '待审批').first().click()
+  await card(page, '待审批').first().click()
   await page.locator('.amount').click()
   await page.getByPlaceholder('请输入金额').fill(amount)
   await button(page, '同意').click()

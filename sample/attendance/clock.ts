@@ -9,7 +9,7 @@ import type { ClockRecord, FrequencyHour } from '../../src/api/punchClockApi.ts'
 import { dateText, dateTimeText, timeText, upToMinutes } from '../../src/common/dates.ts'
 import { waitingFor } from '../approvals.ts'
 import { found, same } from '../common.ts'
-import { countBy } from '../counters.ts'
+import { countBy, countOnMine } from '../counters.ts'
 import { dayFromNow } from '../dates.ts'
 import { dutiesIn, inCompany, isOnDuty } from '../duties/store.ts'
 import { worksFor, type Account } from '../people.ts'
@@ -210,5 +210,4 @@ serve(articleApi.getAreticCount, ({ org_id }, caller) => ({
 }))
 countBy('zhiBanredTotal', openDutyPunches)
 countBy('paiBanredTotal', openPunches)
-/** The tab that has the tiles of both */
-countBy('count4', (caller, orgId) => waitingFor(caller, orgId) + openDutyPunches(caller, orgId))
+countOnMine((caller, orgId) => waitingFor(caller, orgId) + openDutyPunches(caller, orgId))

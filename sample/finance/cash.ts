@@ -3,6 +3,7 @@ import type { CashReceipt, CashTransfer } from '../../src/api/cashDumpApi.ts'
 import { cashDumpApi } from '../../src/api/index.ts'
 import { sumOf } from '../../src/common/money.ts'
 import { nextId, numberFrom, same } from '../common.ts'
+import { countOnMine, countOnTab } from '../counters.ts'
 import { now } from '../dates.ts'
 import { openWith, viewer } from '../examples.ts'
 import { countInHand } from '../leaving.ts'
@@ -181,9 +182,11 @@ serve(cashDumpApi.addCashDumpRecord, ({ org_id, money, dump_way, remark, imgUrl 
 })
 
 /** Whoever is late, be it the caller or somebody below them */
-serve(cashDumpApi.getCashDumpReddots, ({ orgId }, caller) => ({
-  redDots: overdueBelow(caller, orgId).length + Number(isOverdue(caller, caller.account, orgId)),
-}))
+const countLate = (caller: Caller, orgId: unknown) =>
+  overdueBelow(caller, orgId).length + Number(isOverdue(caller, caller.account, orgId))
+serve(cashDumpApi.getCashDumpReddots, ({ orgId }, caller) => ({ redDots: countLate(caller, orgId) }))
+countOnMine(countLate)
+countOnTab(1006, (caller, orgId) => overdueBelow(caller, orgId).length)
 
 const manager = viewer('manager')
 const ofCashier = { user_id: personOf('cashier').id, org_id: 12, result: null }

@@ -102,7 +102,7 @@ function costInfoOf({ room, ...payment }: Payment): RefundPayment {
 
 const banks = ['中国建设银行呼和浩特滨河支行', '中国工商银行呼和浩特新华街支行', '内蒙古银行呼和浩特分行']
 
-export function refundFor(caller: Caller, refund: Refund): RefundRecord {
+function refundFor(caller: Caller, refund: Refund): RefundRecord {
   const { id, orgId, applicant, filed, steps, payment, payout } = refund
   const [step] = steps
   return {

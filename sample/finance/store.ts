@@ -75,7 +75,7 @@ export interface Booking {
   payment?: Payment
 }
 
-export type NewExpense = Omit<Booking, 'id' | 'code' | 'direction' | 'time' | 'classes' | 'payment'> & { classId: unknown }
+type NewExpense = Omit<Booking, 'id' | 'code' | 'direction' | 'time' | 'classes' | 'payment'> & { classId: unknown }
 
 const newExpense = ({ classId, ...expense }: NewExpense, time = now()): Booking => {
   const id = nextId()

@@ -8,10 +8,11 @@ import { now } from '../dates.ts'
 import { book, expenseClasses } from '../finance/store.ts'
 import { unmark } from '../marks.ts'
 import { colleagueOf, seatIn } from '../organisation.ts'
+import { inform } from '../personal/store.ts'
 import { accountOf, accounts, superiorsOf, worksFor, type Account } from '../people.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
-import { goodsRow, requestRow, usesOf } from './rows.ts'
+import { approvalRow, goodsRow, requestRow, usesOf } from './rows.ts'
 import {
   addGoods,
   askAgain,
@@ -79,7 +80,7 @@ serve([goodsApi.itemStatus, accessApi.getarticleData, articleApi.getarticleData]
     .filter(({ state }) => !articles_state || state === articles_state)
     .filter(({ use }) => !articles_state2 || use === articles_state2)
     .filter(({ scrapping }) => !articles_bad_type || scrapping?.type === articles_bad_type)
-  const answer = rowsOf(caller, rows, pageIndex, pagesize)
+  const answer = query.check_id ? approvalsOf(caller, rows, pageIndex) : rowsOf(caller, rows, pageIndex, pagesize)
   // Whoever looks at their own request has read what was decided.
   if (id) for (const request of rows) if (request.applicant === caller.account) unmark(caller, request, caller.account)
   return answer
@@ -92,11 +93,20 @@ const rowsOf = (caller: Caller, requests: Request[], pageIndex: number, pagesize
     pagesize,
   )
 
+const approvalsOf = (caller: Caller, requests: Request[], pageIndex: number) =>
+  pageOf(
+    requests
+      .toSorted((one, other) => other.asked.localeCompare(one.asked) || other.id - one.id)
+      .map((request) => approvalRow(caller, request)),
+    pageIndex,
+  )
+
 serve(accessApi.getAllSubordinateApprovalList, ({ org_id, pro_id, keyword, pageIndex }, caller) => {
   const rows = requestsIn(caller)
-    .filter(({ loan, goods, applicant }) => !loan && superiorsOf(caller, applicant, goods.orgId).includes(caller.account))
+    .filter(({ loan }) => !loan)
+    .filter(({ goods, applicant, holder = applicant }) => superiorsOf(caller, holder, goods.orgId).includes(caller.account))
     .filter(({ goods }) => isAt(goods, org_id, pro_id) && isCalled(goods, goods.id, keyword))
-  return rowsOf(caller, rows, pageIndex)
+  return approvalsOf(caller, rows, pageIndex)
 })
 
 const ownOf = (caller: Caller, org_id: unknown, pro_id: unknown, text: string) =>
@@ -269,9 +279,10 @@ serve(goodsApi.confirmTheReturn, ({ id }, caller) => {
 
 const heldOf = (caller: Caller, goods: Goods) =>
   requestsIn(caller).find((request) => request.goods === goods && isHeldBy(caller.account, request) && request.use === uses.inUse)
-const receiverWith = (id: unknown): Account => {
+const receiverWith = (id: unknown, caller: Caller): Account => {
   const receiver = accountOf(id)
   if (!receiver) throw new Refusal('请选择接收人')
+  if (receiver === caller.account) throw new Refusal('不能移交给自己')
   return receiver
 }
 
@@ -286,6 +297,10 @@ serve(goodsApi.updateDelivery, ({ id }, caller) => {
   notify(caller, applicant, caller.account)
 })
 
+/** Whoever refuses goods tells those who wanted to hand them over why. */
+const tellWhy = (caller: Caller, { orgId, name }: Goods, giver: Account, word: string, reason: string) =>
+  inform(caller, giver, orgId, `${caller.person.name}${word}了“${name}”：${reason || '未说明原因'}`)
+
 /** Whoever asked for the goods takes them, or a new keeper does. */
 serve(goodsApi.getJudge, ({ id, yesOrNo, recipients, currentReason }, caller) => {
   const isTaken = yesOrNo === 1
@@ -298,6 +313,7 @@ serve(goodsApi.getJudge, ({ id, yesOrNo, recipients, currentReason }, caller) =>
       goods.quantity += quantity
       const refusal = { approver: applicant, state: 2, time: now(), opinion: currentReason }
       Object.assign(request, { state: 4, use: uses.withdrawn, earlier: [...earlier, ...request.steps], steps: [refusal] })
+      tellWhy(caller, goods, keeperOf(caller, goods), '拒领', currentReason)
     }
     return notify(caller, applicant, keeperOf(caller, goods))
   }
@@ -305,6 +321,7 @@ serve(goodsApi.getJudge, ({ id, yesOrNo, recipients, currentReason }, caller) =>
   if (!goods.handOver || keeperOf(caller, goods) !== caller.account) throw new Refusal('该物品已处理')
   const { from, back } = goods.handOver
   Object.assign(goods, isTaken ? { state: back.state } : back, { handOver: undefined })
+  if (!isTaken) tellWhy(caller, goods, from, '拒收', currentReason)
   notify(caller, caller.account, from, back.keeper)
 })
 
@@ -314,7 +331,7 @@ serve(goodsApi.transferGroupedArticles, ({ article_ids, target_user_id, transfer
   for (const id of ids) {
     const goods = goodsWith(caller, id)
     if (keeperOf(caller, goods) !== caller.account) throw new Refusal('只有保管人可以转移')
-    passOn(caller, goods, receiverWith(target_user_id), transfer_reason)
+    passOn(caller, goods, receiverWith(target_user_id, caller), transfer_reason)
   }
 })
 /** Who receives the goods stands in one of two fields. */
@@ -322,28 +339,31 @@ serve(goodsApi.submitTransfer, (form, caller) => {
   const [receiver, reason] = 'text' in form ? [form.owner_id, form.text] : [form.user_id, form.assessor_text]
   const goods = goodsWith(caller, form.id)
   const held = heldOf(caller, goods)
-  if (held) passHeldOn(caller, held, receiverWith(receiver), reason)
+  if (held) passHeldOn(caller, held, receiverWith(receiver, caller), reason)
   else if (keeperOf(caller, goods) === caller.account)
-    passOn(caller, goods, receiverWith(receiver), reason, Number(form.remove_quantity))
+    passOn(caller, goods, receiverWith(receiver, caller), reason, Number(form.remove_quantity))
   else throw new Refusal('只有保管人可以转移')
   return { code: 0 }
 })
 /** A list names requests, a single id the goods. */
 serve(goodsApi.directTransferArticles, ({ ids, owner_id, assessor_text }, caller) => {
-  const receiver = receiverWith(owner_id)
+  const receiver = receiverWith(owner_id, caller)
   const requests = Array.isArray(ids) ? ids.map((id) => requestWith(caller, id)) : [found(heldOf(caller, goodsWith(caller, ids)))]
   if (requests.some((request) => !isHeldBy(caller.account, request))) throw new Refusal('该物品已移交')
   for (const request of requests) Object.assign(request, { holder: receiver, note: assessor_text, updated: now() })
   notify(caller, caller.account, receiver)
+  const names = requests.map(({ goods }) => goods.name).join('、')
+  inform(caller, receiver, requests[0].goods.orgId, `${caller.person.name}移交给您：${names}。备注：${assessor_text}`)
 })
 serve(goodsApi.convertToNormalCustody, ({ id, custody_type }, caller) => {
   found(heldOf(caller, goodsWith(caller, id))).forDuty = custody_type === 1
   notify(caller, caller.account)
 })
-serve(goodsApi.wareHousing, ({ id, text }, caller) => {
-  const request = requestWith(caller, id)
+serve(goodsApi.wareHousing, (form, caller) => {
+  const request = requestWith(caller, form.id)
   if (request.holder !== caller.account) throw new Refusal('该物品不在您手中')
-  askAgain(caller, request, { use: uses.returning, note: text })
+  const receiver = 'owner_id' in form ? receiverWith(form.owner_id, caller) : undefined
+  askAgain(caller, request, { use: uses.returning, note: form.text, receiver })
 })
 serve(goodsApi.onConsume, ({ id }, caller) => {
   const request = requestWith(caller, id)

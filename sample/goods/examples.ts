@@ -24,10 +24,10 @@ openWith({
   'pages/warehouse/finance': { item: { financial_id: drill.financial_id } },
   'pages/warehouse/itemDetails': { id: drill.id, status: 5, type: 0, consumables: 1, collect: 0 },
   'pages/warehouse/drawDetail': { item: goods(({ keeper, state }) => keeper === 'head' && state === 6), type: 'beReceived' },
-  'pages/warehouse/transfer': { id: drill.pid, type: 1, data: goods(({ id }) => id === drill.pid) },
-  'pages/warehouse/scrap': { id: drill.pid },
+  'pages/warehouse/transfer': { id: drill.pid, type: 1, data: { ...goods(({ id }) => id === drill.pid), articles_quantity: 1 } },
+  'pages/warehouse/scrap': { id: drill.pid, quantity: 1 },
   'pages/warehouse/collect': { id: drill.pid, id2: drill.id, consumables: 2 },
-  'pages/warehouse/consume': { id: rowOf(({ goods }) => goods.name === 'LED 灯泡').id },
+  'pages/warehouse/consume': { id: rowOf(({ goods }) => goods.name === 'LED 灯泡').id, quantity: 10 },
   'pages/article/indexArticle': { type: 'All' },
   'pages/article/detailArticle': { item: olderRequestRow(caller, asked) },
   'pages/article/xiangqingArticle': {

@@ -74,19 +74,24 @@ const stepRow = (visitor: Visitor, orgId: number, { approver, state, time, opini
 export function requestRow(caller: Caller, request: Request): GoodsRequest {
   const { id, goods, applicant, quantity, reason, note, filed, updated, state, use, scrapping, loan, holder, steps, earlier } =
     request
-  const { department, post } = postIn(applicant, goods.orgId)
+  const person = loan ? applicant : (holder ?? applicant)
+  const { department, post } = postIn(person, goods.orgId)
   const isAsked = loan?.state === 'asked' && holder === caller.account
   const isUnread = markOf(caller, request) !== null
+  // Whoever is to get the goods back, or by a transfer, keeps them from then on.
+  const { id: owner_id, name: owner_name } = personOf(request.receiver ?? keeperOf(caller, goods))
   return {
     id,
     pid: goods.id,
     ...wordsOf(caller, goods),
+    owner_id,
+    owner_name,
     articles_quantity: quantity,
     request_quantity: quantity,
     articles_state: state,
     articles_state2: use ? String(use) : null,
-    user_id: personOf(applicant).id,
-    user_name: nameOf(applicant),
+    user_id: personOf(person).id,
+    user_name: nameOf(person),
     department,
     post,
     articles_reason: reason,
@@ -117,6 +122,13 @@ export function requestRow(caller: Caller, request: Request): GoodsRequest {
     }),
   }
 }
+
+/** A request as its superiors get it: with the day of what they are asked about */
+export const approvalRow = (caller: Caller, request: Request): GoodsRequest => ({
+  ...requestRow(caller, request),
+  begin_time: request.asked,
+  begin_times: request.asked,
+})
 
 /** A request as the older screens get it */
 export function olderRequestRow(caller: Caller, request: Request): OlderGoodsRequest {

@@ -5,7 +5,7 @@ import { now, on } from '../dates.ts'
 import { bookingsIn } from '../finance/store.ts'
 import { countInHand } from '../leaving.ts'
 import { mark, unmark } from '../marks.ts'
-import { inChargeFor, type Account } from '../people.ts'
+import { inChargeFor, superiorsOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import { Refusal, type Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
@@ -71,6 +71,8 @@ export interface Request {
   quantity: number
   reason: string
   filed: string
+  /** When it was last put before a superior: to get the goods, or to give or throw them away */
+  asked: string
   updated: string
   /**
    * 1 waits for a superior, 3 refused, 4 withdrawn, 5 to be issued, 6 issued, 7 to be scrapped from stock, 8 scrapped,
@@ -109,6 +111,7 @@ type NewRequest = Pick<Request, 'goods' | 'applicant' | 'quantity' | 'reason'> &
 const newRequest = (visitor: Visitor, request: NewRequest, filed = now()): Request => ({
   id: nextId(),
   filed,
+  asked: filed,
   updated: filed,
   state: 1,
   steps: stepsFor(visitor, request.applicant, request.goods.orgId, 1),
@@ -186,7 +189,7 @@ const worldOf = perWorld((visitor) => {
   settle(ask('head', paper, 2, '打印年度报表。', { quantity: 2 }), 1, '', { state: 5 })
   lend('guard', ladder, 2, '更换车棚监控。')
   const recorder = give('guard', ['执法记录仪', 913, 'DSJ-V8', 780, 'camera'], 30, '夜间巡逻取证。')
-  const again = { state: 10, use: uses.passedOn, receiver: 'caretaker' as const, earlier: recorder.steps }
+  const again = { asked: on(-1, '17:20'), state: 10, use: uses.passedOn, receiver: 'caretaker' as const, earlier: recorder.steps }
   Object.assign(recorder, again, { steps: stepsFor(visitor, 'guard', 12, 1) })
 
   // What is gone, and what nobody gets
@@ -249,13 +252,21 @@ export function askAgain(visitor: Visitor, request: Request, change: Partial<Req
   if (request.use !== uses.inUse) throw new Refusal('已提交审核，请勿重新提交')
   const { applicant, goods, earlier, steps, holder = applicant } = request
   const boss = stepsFor(visitor, holder, goods.orgId, 1)
-  Object.assign(request, change, { earlier: [...earlier, ...steps], steps: boss, updated: now() })
+  Object.assign(request, change, { earlier: [...earlier, ...steps], steps: boss, asked: now(), updated: now() })
   if (boss.length) submit(visitor, request)
   else follow(visitor, request)
 }
 
 export function decide(caller: Caller, request: Request, state: number, opinion: string) {
-  decideStep(request.steps, caller, state, opinion)
+  const { steps, goods } = request
+  const turn = turnOf(steps)
+  // Whoever stands above the one whose turn it is may decide in their place.
+  if (turn && superiorsOf(caller, turn.approver, goods.orgId).includes(caller.account)) {
+    unmark(caller, request, turn.approver)
+    notify(caller, turn.approver)
+    steps[steps.indexOf(turn)] = { approver: caller.account, state: 0 }
+  }
+  decideStep(steps, caller, state, opinion)
   request.updated = now()
   unmark(caller, request, caller.account)
   follow(caller, request)
@@ -273,10 +284,13 @@ function follow(visitor: Visitor, request: Request) {
   } else if (state === 13) {
     if (isAgreed) Object.assign(former!, { use: uses.passedOn, holder: undefined })
     Object.assign(request, isAgreed ? { state: 6, use: uses.issued } : { state: 3 })
-  } else if (!isAgreed) Object.assign(request, { state: 6, use: uses.inUse, scrapping: undefined })
+  } else if (!isAgreed)
+    Object.assign(request, { state: 6, use: uses.inUse, asked: request.filed, scrapping: undefined, receiver: undefined })
   else if (use === uses.scrapping) Object.assign(request, { state: 8, use: uses.scrapped, holder: undefined })
   else if (use === uses.returning) {
-    goods.quantity += quantity
+    const keeper = request.receiver ?? goods.keeper
+    if (keeper === goods.keeper) goods.quantity += quantity
+    else addGoods(visitor, { ...goods, quantity, keeper, state: 0 })
     Object.assign(request, { use: uses.returned, holder: undefined })
   } else if (use === uses.passedOn) passHeldOn(visitor, request, request.receiver!, request.reason)
   mark(visitor, request, applicant)
@@ -301,7 +315,7 @@ export function passOn(visitor: Visitor, goods: Goods, receiver: Account, reason
 /** The same for goods that somebody has collected. Where the receiver refuses, they are the former keeper's again. */
 export function passHeldOn(visitor: Visitor, request: Request, receiver: Account, reason: string) {
   const { goods, quantity, holder } = request
-  Object.assign(request, { state: 6, use: uses.passedOn, holder: undefined, updated: now() })
+  Object.assign(request, { state: 6, use: uses.passedOn, holder: undefined, receiver: undefined, updated: now() })
   const handOver = { from: holder!, reason, time: now(), back: { keeper: goods.keeper, state: 0 } }
   if (goods.quantity) addGoods(visitor, { ...goods, quantity, keeper: receiver, state: 6, handOver })
   else Object.assign(goods, { quantity, keeper: receiver, state: 6, handOver })

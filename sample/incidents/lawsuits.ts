@@ -30,7 +30,7 @@ export interface Party {
   company?: { director: string; document: string }
 }
 
-export interface Hearing {
+interface Hearing {
   day: string
   court: string
   room: string
@@ -42,7 +42,7 @@ export interface Hearing {
   daysBefore: number
 }
 
-export interface Outcome {
+interface Outcome {
   /** 1 胜诉, 2 败诉, 3 调解, 4 其他, 5 撤诉, 6 驳回 */
   state: 1 | 2 | 3 | 4 | 5 | 6
   day: string

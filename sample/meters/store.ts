@@ -126,7 +126,7 @@ export const readingsIn = perWorld((): Reading[] =>
   ),
 )
 
-export const readingsOf = (visitor: Visitor, meter: Meter) => readingsIn(visitor).filter((reading) => reading.meter === meter)
+const readingsOf = (visitor: Visitor, meter: Meter) => readingsIn(visitor).filter((reading) => reading.meter === meter)
 export const lastReading = (visitor: Visitor, meter: Meter) => readingsOf(visitor, meter).at(-1)
 
 /** Meters are read once a month. */

@@ -40,7 +40,7 @@ export interface Notice {
   readBy: Set<Account>
 }
 
-export type NewNotice = Pick<Notice, 'orgId' | 'name' | 'content' | 'sender'> & Partial<Notice>
+type NewNotice = Pick<Notice, 'orgId' | 'name' | 'content' | 'sender'> & Partial<Notice>
 
 const newNotice = (notice: NewNotice): Notice => ({
   id: nextId(),

@@ -120,13 +120,10 @@ serve(noticeApi.getDraloOaEquipmentMaintenanceRecordListByPid, ({ id, pageIndex 
   return { datalist: pageOf(records.toReversed(), pageIndex).datalist }
 })
 
-/** The list behind this badge is about the direct subordinates. */
 countBy(
   'equipmentCount',
   (caller, orgId) =>
-    equipmentIn(caller).filter(
-      (one) => companyOf(one) === orgId && isDue(one) && superiorsOf(caller, one.keeper, orgId)[0] === caller.account,
-    ).length,
+    equipmentIn(caller).filter((one) => companyOf(one) === orgId && one.keeper === caller.account && isDue(one)).length,
 )
 
 const keeper = viewer('caretaker')

@@ -88,7 +88,8 @@ export const rowOf = (round: Round, caller: Caller): PatrolRecord => ({
 
 countBy(
   'patrolCount',
-  (caller, orgId) => roundsIn(caller).filter((round) => orgOf(round) === orgId && waitsFor(round, caller)).length,
+  (caller, orgId) =>
+    roundsIn(caller).filter((round) => orgOf(round) === orgId && waitsFor(round, caller) && round.begin <= now()).length,
 )
 
 serve([patrolApi.patrolRecord, patrolApi.getPatrolList], ({ pageIndex, org_id, clock_in }, caller) => {

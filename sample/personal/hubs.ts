@@ -2,26 +2,30 @@
 import type { ToDo } from '../../src/api/arrangementApi.ts'
 import { arrangementApi, articleApi, noticeApi, punchClockApi } from '../../src/api/index.ts'
 import { same } from '../common.ts'
-import { countFor } from '../counters.ts'
+import { countFor, countOnMine } from '../counters.ts'
 import { waitingGoods } from '../goods/store.ts'
 import { countReports } from '../incidents/reports.ts'
-import { cyclesIn, stateOf as stateOfCycle, unreadFor } from '../plans/store.ts'
+import { openCyclesOf, unreadFor } from '../plans/store.ts'
 import { companyOf as companyOfEquipment, current, equipmentIn, isDue } from '../patrols/equipment.ts'
 import { superiorsOf } from '../people.ts'
 import { ordersToSend } from '../repairs/store.ts'
 import { serve, type Caller } from '../serve.ts'
 import { mayOpen } from '../shell/store.ts'
-import { stateOf as stateOfWork, workIn } from '../work/store.ts'
+import { openWorkOf } from '../work/store.ts'
 
 /** Whatever the caller still has to do, the most urgent first */
 function toDosOf(caller: Caller, company: unknown): ToDo[] {
   const { account } = caller
-  const works = workIn(caller)
-    .filter((work) => same(work.orgId, company) && work.executor === account && [0, 1, 2].includes(stateOfWork(work)))
-    .map(({ name, end }) => ({ todoTitle: name, taskExpirationDate: end, routAddress: 'workScheduleList' }))
-  const cycles = cyclesIn(caller)
-    .works.filter((work) => same(work.plan.orgId, company) && work.plan.doers.includes(account) && stateOfCycle(work) === 0)
-    .map(({ plan, end }) => ({ todoTitle: plan.name, taskExpirationDate: end, routAddress: 'cyclePlanList' }))
+  const works = openWorkOf(caller, account, company).map(({ name, end }) => ({
+    todoTitle: name,
+    taskExpirationDate: end,
+    routAddress: 'workScheduleList',
+  }))
+  const cycles = openCyclesOf(caller, account, company).map(({ plan, end }) => ({
+    todoTitle: plan.name,
+    taskExpirationDate: end,
+    routAddress: 'cyclePlanList',
+  }))
   // This opens the list of customer service, where repairers have nothing to do.
   const orders = mayOpen(1100, company, caller) ? ordersToSend(caller, Number(company)) : []
   const repairs = orders.map(({ info, visitTo }) => ({ todoTitle: info, taskExpirationDate: visitTo, routAddress: 'completed' }))
@@ -56,6 +60,11 @@ serve(articleApi.getWordJobInfo, ({ org_id }, caller) => {
     articlesRedDot: count('goodSCount'),
     ...waitingGoods(caller, Number(org_id)),
   }
+})
+
+countOnMine((caller, orgId) => {
+  const { toInstruct, own, aboutThem } = countReports(caller, orgId)
+  return toInstruct + own + aboutThem + countFor(caller, orgId, 'goodSCount')
 })
 
 serve(noticeApi.addredDots, ({ orgId }, caller) => {

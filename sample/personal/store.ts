@@ -87,7 +87,7 @@ export function talkOf(visitor: Visitor, account: Account, other: unknown, orgId
 }
 
 /** A message as the chat sends it */
-export interface Outgoing {
+interface Outgoing {
   message: string
   /** To whom */
   user_id: number | string

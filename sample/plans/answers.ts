@@ -4,7 +4,7 @@ import { picturesIn } from '../../src/common/photos/addresses.ts'
 import { found, same } from '../common.ts'
 import { countBy } from '../counters.ts'
 import { now } from '../dates.ts'
-import { markOf, unmark } from '../marks.ts'
+import { unmark } from '../marks.ts'
 import { accountOfEmployee, employeesAt } from '../organisation.ts'
 import { personOf, profileOf, wordsFor } from '../people.ts'
 import { Refusal, serve, serveRecord, type Caller } from '../serve.ts'
@@ -14,6 +14,8 @@ import {
   cyclesIn,
   instruct,
   labelsOf,
+  newsIn,
+  openCyclesOf,
   periods,
   startPlan,
   stateOf,
@@ -31,7 +33,7 @@ function rowFor(caller: Caller, work: CycleWork): CycleWorkRow {
     id,
     cycleName: plan.name,
     cycleState: stateOf(work),
-    redDot: markOf(caller, work) ?? 0,
+    redDot: newsIn(caller, work) ?? 0,
     executor: plan.executor,
     cycleStartTime: start,
     cycleOverTime: end,
@@ -133,4 +135,4 @@ serve(cycleplanApi.punishCycleWork, ({ id, punishType, instructionsContent, puni
   work.grade = punishType
 })
 
-countBy('cycleCount', (caller, orgId) => worksFor(caller, orgId, 0, 0).length)
+countBy('cycleCount', (caller, orgId) => openCyclesOf(caller, caller.account, orgId).length)

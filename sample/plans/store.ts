@@ -56,7 +56,7 @@ export interface CycleWork {
 
 export const periods = ['日', '周', '月', '季', '年']
 
-export type NewPlan = Omit<Plan, 'id' | 'created' | 'isVoid' | 'voiding' | 'restoring'>
+type NewPlan = Omit<Plan, 'id' | 'created' | 'isVoid' | 'voiding' | 'restoring'>
 
 /** From when to when a window lies in the period that is running */
 export function spanOf(period: number, { startTime, endTime, startMonth, endMonth }: PlanWindow): [start: string, end: string] {
@@ -199,8 +199,10 @@ export const concerns = ({ doers, orgId }: Plan, caller: Caller, scope: unknown)
     return [doer, superiors[0], superiors.find((superior) => superior === caller.account)][Number(scope)] === caller.account
   })
 
+/** What waits for nobody yet isn't news. */
+export const newsIn = (caller: Caller, work: CycleWork) => (work.start <= now() ? markOf(caller, work) : undefined)
 export const unreadFor = (caller: Caller, orgId: unknown, listState: number, scope: number) =>
-  worksFor(caller, orgId, listState, scope).filter((work) => markOf(caller, work))
+  worksFor(caller, orgId, listState, scope).filter((work) => newsIn(caller, work))
 
 /** A new plan brings its first works at once. */
 export function startPlan(visitor: Visitor, form: NewPlan): Plan {

@@ -221,11 +221,13 @@ export const recordsIn = perWorld((visitor) => {
     record('repairer', 3, '修剪中心花园绿篱', '中心花园', '已修剪 120 米，枝叶已清运。', {
       kind: 1,
       sourceId: 2005,
+      completed: past(-3, '15:40'),
       photos: [plant],
     }),
     record('caretaker', 2, '大厅巡检', '一期各单元大厅', '大厅正常，3单元灯已报修。', {
       kind: 2,
       sourceId: 2307,
+      completed: past(-2, '10:25'),
       photos: [broom],
     }),
     record('caretaker', 4, '清点钥匙柜', '客服中心', '钥匙 128 把，齐全。', { isReported: false }),

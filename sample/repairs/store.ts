@@ -131,7 +131,7 @@ export const chargeForRepair = (order: Order): Charge => ({
 
 export const ownDispatch = ({ team }: Order, account: Account) => team.find(({ repairer }) => repairer === account)
 /** Orders of a company on which somebody still has to work */
-export const openOrdersOf = (visitor: Visitor, account: Account, orgId: unknown) =>
+const openOrdersOf = (visitor: Visitor, account: Account, orgId: unknown) =>
   ordersIn(visitor).filter((order) => {
     const own = ownDispatch(order, account)
     return own && own.state !== 'finished' && order.stage === 2 && same(projectOf(order.room.projectId)!.orgId, orgId)

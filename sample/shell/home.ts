@@ -1,7 +1,7 @@
 /** What waits for people on the screens of the tab bar, and what they may open there. */
 import { readFileSync } from 'node:fs'
 import { chargeApi, chatApi, goodsApi, noticeApi, repairApi, userApi } from '../../src/api/index.ts'
-import { countFor, countForTab, type Counter } from '../counters.ts'
+import { countFor, countForMine, countForTab, type Counter } from '../counters.ts'
 import { dayFromNow } from '../dates.ts'
 import { menu } from '../menu.ts'
 import { publish } from '../notices/store.ts'
@@ -76,7 +76,7 @@ serve(chatApi.getEmpRedDotsCount, ({ org_id }, caller) => {
     count: sum(onHome),
     count2: sum(['count2']),
     count3: sum(open),
-    count4: sum(['count4']),
+    count4: countForMine(caller, company),
     workPublicRedDot: sum(['workPublicRedDot']) > 0,
   }
 })

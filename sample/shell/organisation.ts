@@ -11,7 +11,7 @@ import {
   seatIn,
   type Place,
 } from '../organisation.ts'
-import { companyOf, postIn, projects } from '../people.ts'
+import { companyOf, postIn, projects, superiorsOf } from '../people.ts'
 import { serve, type Caller } from '../serve.ts'
 
 /** The head office acts in the company and all its projects, everybody else in their own project. */
@@ -52,12 +52,25 @@ const ownChoicesAt = (caller: Caller, level: number, place: Place) =>
   level === 3 && !hasSay(caller, place) ? [] : choicesAt(caller, level, place)
 
 serve(articleApi.getApplyUser, ({ level, ...place }, caller) => ({ datalist: ownChoicesAt(caller, level, place) }))
-serve(arrangementApi1.getLocationSelection, ({ level, ...place }, caller) => ownChoicesAt(caller, level, place))
+
+/** Work goes to others who are still there, and not to those above the caller. */
+const workersAt = (caller: Caller, place: Place) =>
+  employeesAt(caller, place).filter(
+    ({ account, orgId }) => account !== caller.account && !superiorsOf(caller, caller.account, orgId).includes(account),
+  )
+const withWorkers = <Unit extends Place>(caller: Caller, units: Unit[]) =>
+  units.filter((unit) => workersAt(caller, unit).length > 0)
+
+serve(arrangementApi1.getLocationSelection, ({ level, ...place }, caller) =>
+  level === 5 ? workersAt(caller, place).map(colleagueOf) : withWorkers(caller, ownChoicesAt(caller, level, place)),
+)
 serve(arrangementApi1.getLocationSelection1, ({ level, ...place }, caller) => choicesAt(caller, level, place))
 serve(goodsApi.getDepartmentEmployeesByCurrentUser, ({ level, ...place }, caller) => choicesAt(caller, level, place))
 
 serve(arrangementApi.getDept, (place) => ({ datalist: departmentsAt(place) }))
-serve(arrangementApi.getDeptnew, (place, caller) => ({ datalist: hasSay(caller, place) ? departmentsAt(place) : [] }))
+serve(arrangementApi.getDeptnew, (place, caller) => ({
+  datalist: hasSay(caller, place) ? withWorkers(caller, departmentsAt(place)) : [],
+}))
 serve(arrangementApi.getPost, (place) => ({ datalist: postsAt(place) }))
 serve(arrangementApi.getEmployee, (place, caller) => ({ datalist: employeesAt(caller, place).map(colleagueOf) }))
 serve(arrangementApi.getEmployees, ({ org_id }, { account }) => ({ employee_id: seatIn(account, org_id).employeeId }))

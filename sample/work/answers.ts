@@ -7,7 +7,7 @@ import { countBy } from '../counters.ts'
 import { now } from '../dates.ts'
 import { markOf, unmark } from '../marks.ts'
 import { accountOfEmployee } from '../organisation.ts'
-import { personOf, profileOf, wordsFor, type Account } from '../people.ts'
+import { personOf, profileOf, wordsFor, worksFor, type Account } from '../people.ts'
 import { passUp, recordOf } from '../records/store.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { earlierFace, isInEarlierList } from './earlier.ts'
@@ -137,11 +137,14 @@ serve(arrangementApi.getTableData, (query, caller) => {
   )
 })
 
-/** What the executor has to do, and what the arranger has to give to somebody else */
-const waiting = { executor: [0, 1, 2], arranger: [6, 8] }
+/** What the executor has to do, and what the arranger has to give to somebody else, as the executor has refused or left */
+const waitsFor = {
+  executor: (_: Caller, work: Work) => stateOf(work) < 3,
+  arranger: (caller: Caller, work: Work) =>
+    stateOf(work) === 8 || (stateOf(work) < 3 && !worksFor(caller, work.executor, work.orgId)),
+}
 const countWaiting = (caller: Caller, orgId: unknown, role: 'arranger' | 'executor') =>
-  workIn(caller).filter((work) => isThere(work, orgId) && work[role] === caller.account && waiting[role].includes(stateOf(work)))
-    .length
+  workIn(caller).filter((work) => isThere(work, orgId) && work[role] === caller.account && waitsFor[role](caller, work)).length
 
 serve(arrangementApi.getWorkDotList, ({ org_id }, caller) => ({
   datalist: [

@@ -40,7 +40,7 @@ export interface Work {
   instruction?: { time: string; text: string; by: Account }
 }
 
-export interface Fine {
+interface Fine {
   /** By which `charges` names it */
   type: number
   reason: string

@@ -18,7 +18,8 @@ export function getWeekday(text: Text): string {
   return weekdays[parseDate(text).getDay()] ?? text ?? ''
 }
 
-const pad = (number: number) => String(number).padStart(2, '0')
+/** 8 as 08 */
+export const pad = (number: number) => String(number).padStart(2, '0')
 
 /** 2024-05-06 */
 export function dateText(date: Date): string {

@@ -1,6 +1,7 @@
 import { baseUrl } from './app/http'
 import { userData } from './session'
 import { productionApiBase, socketHost, socketScheme } from './settings'
+import { parseJson } from './texts'
 
 const shortestPause = 3000
 const longestPause = 60_000
@@ -72,18 +73,10 @@ function openSocket(onMessage: (message: unknown) => void, query: Record<string,
   const search = new URLSearchParams({ appType: '1', ...query, userId: String(userData.value?.userId ?? '') })
   const socket = new WebSocket(`${socketBase()}/websocket/dralo?${search}`)
   socket.addEventListener('message', ({ data }) => {
-    const message = parse(data)
+    const message = parseJson(data)
     if (message !== undefined) onMessage(message)
   })
   return socket
-}
-
-function parse(text: string): unknown {
-  try {
-    return JSON.parse(text)
-  } catch {
-    return undefined
-  }
 }
 
 /** Production may have a host of its own for sockets. Otherwise they are served beside the calls. */

@@ -19,7 +19,7 @@ import { showChange, useDeafness } from './base/useDeafness'
 import { useSentForm } from './base/useSentForm'
 
 /** How to find out what has become of a change whose answer got lost */
-export interface Proof<Args extends unknown[]> {
+interface Proof<Args extends unknown[]> {
   /** Reads how things stand, and says whether it could: `load` of a record, `refresh` of a list. */
   read: () => Promise<boolean>
   /** Whether that shows the change as done, by the arguments that were sent, and by this user where others can do the same. */

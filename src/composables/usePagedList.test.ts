@@ -5,7 +5,7 @@ import { topScreen } from '../screens/stack'
 import { usePagedList, type Page } from './usePagedList'
 
 const retries = vi.hoisted(() => new Set<() => unknown>())
-vi.mock('../screens/stack', () => ({ topScreen: { value: {} } }))
+vi.mock('../screens/stack', () => ({ topScreen: { value: { hooks: { search: new Set() } } } }))
 const news = vi.hoisted(() => new Set<() => unknown>())
 vi.mock('../common/events', () => ({ onEvent: (_: string, hear: () => unknown) => news.add(hear) }))
 vi.mock('../common/feedback', () => ({ tellFailure: vi.fn() }))

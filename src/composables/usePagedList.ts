@@ -37,7 +37,7 @@ export interface PagedList<Row> {
   loadMore: () => Promise<void>
 }
 
-export interface ListOptions<Row> {
+interface ListOptions<Row> {
   /** Where a page tells neither the end nor a total, more follow after a full one. */
   pageSize?: number
   /**
@@ -80,7 +80,9 @@ export function usePagedList<Row>(
     list.loading = true
     list.failed = false
     // Further pages leave a refresh due that has failed.
-    const note = pageIndexes[0] === 1 ? noteReading : notePage
+    const isFromTop = pageIndexes[0] === 1
+    const note = isFromTop ? noteReading : notePage
+    if (isFromTop) screen?.hooks.search.forEach((takeOver) => takeOver())
     const isOvertaken = note()
     const reading: Promise<boolean> = Promise.all(pageIndexes.map((pageIndex) => fetchPage(pageIndex)))
       .then(

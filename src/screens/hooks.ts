@@ -52,6 +52,9 @@ export const onReread = (read: (mayWait?: boolean) => unknown) => void (findScre
  */
 export const onRetry = (read: () => unknown) => void (findScreen() && hook('retry')(read))
 
+/** A list on the screen is about to be read from its top: what search fields show counts from now on. */
+export const onSearch = (takeOver: () => void) => void (findScreen() && hook('search')(takeOver))
+
 /**
  * For what a tap opens only after an answer: `const hasStayed = tapHere()`, and then whether the user is still there. Opened
  * later, it would come over something else.

@@ -70,6 +70,8 @@ export interface ScreenHooks {
   reread: Set<(mayWait?: boolean) => unknown>
   /** Reads what couldn't be read. */
   retry: Set<() => unknown>
+  /** Takes over what stands in the search fields. */
+  search: Set<() => void>
 }
 
 const stack = shallowRef<Screen[]>([])
@@ -252,6 +254,7 @@ async function createScreen(url: string, position: number, origin: Origin = {}):
       barButton: new Set(),
       reread: new Set(),
       retry: new Set(),
+      search: new Set(),
     },
     sheets: document.createElement('div'),
     actions: 0,

@@ -1,4 +1,5 @@
 import type { LeaveShiftDay, LeaveShiftHour, LeaveShiftMonth } from '@/api/punchClockApi'
+import { pad } from '@/common/dates'
 
 /** Numbers all segments, so that those without a gap between them have consecutive numbers. */
 export function numberSegments(months: LeaveShiftMonth[]) {
@@ -13,7 +14,6 @@ export function numberSegments(months: LeaveShiftMonth[]) {
   )
 }
 
-const pad = (number: number) => String(number).padStart(2, '0')
 const timeOf = ({ years, months, days }: LeaveShiftDay, hour: string) => hour && `${years}-${pad(months)}-${pad(days)} ${hour}`
 
 const chosenIn = (months: LeaveShiftMonth[]) =>

@@ -8,13 +8,13 @@ const [missing, absent, open, resting] = [3, 4, 5, 6].map((clock_state) => ({ cl
 
 export type PunchShown = Pick<ClockRecord, 'clock_state'> & Partial<ClockRecord>
 
-export interface SegmentPunches {
+interface SegmentPunches {
   hour: FrequencyHour
   toWorkData: PunchShown
   offWorkData: PunchShown
 }
 
-export interface NextPunch {
+interface NextPunch {
   hour: FrequencyHour
   /** 1 上班, 2 下班 */
   clock_commuting: 1 | 2

@@ -2,7 +2,7 @@ import type { SubordinateResignation } from '../../api/quitApi.ts'
 import type { Id } from '../../api/types.ts'
 import { screen } from '../../screens/table/screen.ts'
 
-/** What only the list of the superiors says of a resignation */
+/** What only the lists say of a resignation: those of the superiors both, the applicant's own the type */
 export type ResignationFacts = Partial<Pick<SubordinateResignation, 'byUserInfo' | 'dimission_type'>>
 
 export const attendance = {

@@ -17,7 +17,7 @@ import { useClock } from '@/composables/useClock'
 import { isInRange } from './punches'
 
 /** Where one may punch. All may be missing. */
-export interface PunchPlace {
+interface PunchPlace {
   latitude?: number | string
   longitude?: number | string
   /** In metres */
@@ -33,10 +33,10 @@ const distanceInWgs84: Measure = (latitude, longitude, here) =>
 /** How long a position counts as the present one, if the phone gives no other, in milliseconds */
 const presentFor = 60_000
 
-export type PunchResult = { type?: number; time: string; status?: number }
+type PunchResult = { type?: number; time: string; status?: number }
 
 /** A shift and a duty are punched each by itself, often on the same day. The tabs for them have these names. */
-export type PunchKind = '正常打卡' | '值班打卡'
+type PunchKind = '正常打卡' | '值班打卡'
 
 /**
  * The punch that is on its way, whichever screen sent it, when the last one ended that may have been recorded, and until when

@@ -6,7 +6,7 @@ import { useRecord } from '@/composables/useRecord'
 import { onLoad } from '@/screens/hooks'
 
 /** A row of a list. Rows from the list of all subordinates say so: from there nobody stamps. */
-export type SealRow = SealApplication & { source?: 'Approval' }
+type SealRow = SealApplication & { source?: 'Approval' }
 
 export type SealRecord = SealRow & Partial<SealApplicationDetail['baseInfo'] & Omit<SealApplicationDetail, 'baseInfo'>>
 

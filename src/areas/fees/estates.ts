@@ -7,7 +7,7 @@ import { roomState, type FeeState } from './fee-states'
 import { maskOwner } from './owners'
 
 /** A room in the tree of its estate */
-export interface RoomLine {
+interface RoomLine {
   code: string
   owner: string
   since?: string | null

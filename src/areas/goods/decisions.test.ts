@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { connect } from '@/api/endpoint'
 import type { GoodsRequest } from '@/api/goodsApi'
-import { openDecision, stateOf } from './decisions'
+import { matterOf, openDecision, stateOf } from './decisions'
 
 const $post = vi.fn<(path: string, body: object) => Promise<unknown>>(async () => ({ msg: '已同意' }))
 connect({ $post, $get: $post, $put: $post, $lock: vi.fn() })
@@ -30,4 +30,16 @@ test.each<[number, string | null, string | undefined, string, object?]>([
   const [path, body] = $post.mock.lastCall!
   expect(path.split('/').at(-1)).toBe(endpoint)
   expect(body).toMatchObject(more ?? { org_assessor_id: 12 })
+})
+
+test.each<[Partial<GoodsRequest>, string, string?]>([
+  [{ articles_state: 1 }, '领用梯子 2 个', '李伟'],
+  [{ articles_state: 13, articles_state2: '5' }, '领用梯子 2 个', '李伟'],
+  [{ articles_state: 10, articles_state2: '8' }, '转移梯子 2 个', '陈静'],
+  [{ articles_state: 6, articles_state2: '9' }, '入库梯子 2 个', '陈静'],
+  [{ articles_state: 6, articles_state2: '6' }, '报废梯子 2 个'],
+  [{ articles_state: 7, articles_bad_type: 1, request_quantity: null }, '报废梯子'],
+])('a superior reads what a request is for: %o', (codes, matter, receiver) => {
+  const request = { articles_name: '梯子', request_quantity: 2, user_name: '李伟', owner_name: '陈静', ...codes } as GoodsRequest
+  expect(matterOf(request).map(([, value]) => value)).toEqual(receiver ? [matter, receiver] : [matter])
 })

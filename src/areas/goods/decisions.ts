@@ -4,6 +4,7 @@ import type { GoodsDecision } from '@/api/accessApi'
 import type { GoodsRequest } from '@/api/goodsApi'
 import type { Told } from '@/api/types'
 import type { State } from '@/components/records/StateTag.vue'
+import { phrase } from '@/common/texts'
 import { uses } from './words'
 
 type Decide = (decision: GoodsDecision) => Promise<Told | null>
@@ -45,9 +46,44 @@ const states: Record<number, [State, string]> = {
   11: ['revoked', '已消耗'],
 }
 
+interface Standing {
+  state: State
+  word: string
+}
+
+/** How somebody's goods stand, or the wish of a colleague to borrow them. */
+export function standingOf({ articles_state2, return_state }: GoodsRequest): Standing {
+  const use = Number(articles_state2)
+  if (use === 11) {
+    if (return_state == null) return { state: 'waiting', word: '待确认' }
+    return Number(return_state) === 1 ? { state: 'passed', word: '已归还' } : { state: 'running', word: '已借出' }
+  }
+  return { state: ({ 1: 'revoked', 5: 'running' } as const)[use] ?? 'waiting', word: uses[use] ?? '未知' }
+}
+
 /** How a request stands. What waits for a decision says so, also where the goods were issued long ago. */
-export function stateOf(request: GoodsRequest): { state: State; word: string } {
+export function stateOf(request: GoodsRequest): Standing {
+  if (Number(request.articles_state2) === 11 && Number(request.articles_state) === 6) return standingOf(request)
   const [state, word] = states[request.articles_state] ?? ['revoked', '未知']
   if (state === 'waiting' || !openDecision(request)) return { state, word }
   return { state: 'waiting', word: uses[request.articles_state2 ?? ''] ?? '待审批' }
+}
+
+/** What a request is for */
+export function deedOf({ articles_state, articles_state2, articles_bad_type }: GoodsRequest) {
+  if (Number(articles_bad_type) || Number(articles_state) === 7 || Number(articles_state2) === 6) return '报废'
+  if (Number(articles_state) === 10) return '转移'
+  return ['9', '10'].includes(String(articles_state2)) ? '入库' : '领用'
+}
+
+/** What somebody agrees to by a yes to a request, and who has the goods then. */
+export function matterOf(request: GoodsRequest): [label: string, value: string | null | undefined][] {
+  const { articles_name, request_quantity, user_name, owner_name } = request
+  const deed = deedOf(request)
+  const matter = phrase`${deed}${articles_name}${request_quantity ? ` ${request_quantity} 个` : ''}`
+  if (deed === '报废') return [['申请事项：', matter]]
+  return [
+    ['申请事项：', matter],
+    ['接收人：', deed === '领用' ? user_name : owner_name],
+  ]
 }

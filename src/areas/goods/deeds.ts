@@ -3,7 +3,7 @@ import { goodsApi } from '@/api'
 import type { Id } from '@/api/types'
 import { who } from '@/common/session'
 import type { Scrapping } from './ScrapFields.vue'
-import { goodsIdOf, isFixed, isIn, type Goods } from './words'
+import { awaitsApproval, goodsIdOf, isFixed, isIn, quantityOf, type Goods } from './words'
 
 /** From which list they come: the user's stock, what they have collected, or what they have to get ready */
 export type Source = 1 | 6 | 7
@@ -20,6 +20,8 @@ interface Deed {
   isOffered: (goods: Goods, source: Source) => boolean
   /** What the sheet is called that asks for more */
   title?: string
+  /** What happens to all the goods, before their number */
+  word?: string
   /** What is asked where there is nothing to enter */
   question?: string
   send: (goods: Goods, entries: Entries) => Promise<unknown>
@@ -64,14 +66,16 @@ export const deeds: Record<DeedName, Deed> = {
   storage: {
     button: '入库',
     title: '物品入库',
+    word: '入库',
     isOffered: isInUse,
     send: ({ id }, { remark }) => goodsApi.wareHousing({ id, text: remark, user_id: who().user_id }),
     isDone: (goods) => useOf(goods) === '9',
-    success: '已入库',
+    success: awaitsApproval,
   },
   scrap: {
     button: '报废申请',
     title: '报废申请',
+    word: '报废',
     isOffered: (goods, source) =>
       source === 1 ? isIn(goods, 0) && Number(goods.articles_quantity) !== 0 : isInUse(goods, source),
     send: (goods, { scrapping }) =>
@@ -80,16 +84,17 @@ export const deeds: Record<DeedName, Deed> = {
         articles_bad_type: scrapping.cause!,
         articles_bad_reason: scrapping.reason,
         articles_bad_image: scrapping.photos,
-        articles_bad_quantity: goods.request_quantity ?? goods.articles_quantity,
+        articles_bad_quantity: quantityOf(goods),
         articles_type: goods.articles_type,
         the_compensation_payable: 1,
       }),
     isDone: (goods) => isIn(goods, 4) || useOf(goods) === '6',
-    success: '已提交,请等候审批',
+    success: awaitsApproval,
   },
   consume: {
     button: '已消耗',
     title: '是否确认物品已消耗',
+    word: '消耗',
     isOffered: (goods, source) => source === 6 && Number(goods.articles_type) === 2 && isIn(goods, 6) && useOf(goods) !== '1',
     send: ({ id, request_quantity }, { remark }) =>
       goodsApi.onConsume({ id, assessor_text: remark, articles_bad_quantity: request_quantity ?? 0 }),

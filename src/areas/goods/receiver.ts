@@ -3,7 +3,7 @@ import type { GoodsRecord } from '@/api/goodsApi'
 import type { Id } from '@/api/types'
 import { optionsOf } from '@/common/options'
 import { sameId, who } from '@/common/session'
-import { firstOne, useChain, type Chain } from '@/composables/useChain'
+import { useChain, type Chain } from '@/composables/useChain'
 
 /** Who gets the goods, by department, post and name: somebody of the company or project to which they belong. */
 export function useReceiver(goods: () => Pick<GoodsRecord, 'org_id' | 'pro_id'>) {
@@ -42,7 +42,7 @@ export function missingReceiver({ ids }: ReturnType<typeof useReceiver>): string
   return ids.post_id ? '请选择人员' : '请选择岗位'
 }
 
-/** The same for whom the back end offers by name alone. The first one is chosen. */
+/** The same for whom the back end offers by name alone */
 export function useColleague(org_id: () => Id | null) {
   const chain: Chain<'receiver'> = useChain({
     receiver: {
@@ -51,7 +51,6 @@ export function useColleague(org_id: () => Id | null) {
         return chain.options.receiver?.length === 0 ? '暂无可用接收人' : '请选择接收人'
       },
       required: true,
-      start: firstOne,
       async read() {
         const { user_id, org_id: ownCompany } = who()
         const { datalist } = await goodsApi.transGoods({ org_id: org_id() || ownCompany, user_id })

@@ -49,7 +49,8 @@ export const goods = {
   'pages/warehouse/addItem': screen('增加物品'),
   /** 1 hands the goods to a colleague, 2 gives them back. */
   'pages/warehouse/transfer': screen<{ id: Id; type: 1 | 2; data: GoodsRecord }>('转移'),
-  'pages/warehouse/scrap': screen<{ id: Id }>('报废申请'),
+  /** Of goods that somebody has, quantity says how many: the goods themselves only know what is left in stock. */
+  'pages/warehouse/scrap': screen<{ id: Id; quantity?: number }>('报废申请'),
   /** Where somebody has the goods, id2 names the request under which they do. */
   'pages/warehouse/collect': screen<{
     id: Id
@@ -58,7 +59,7 @@ export const goods = {
     consumables: number | string
     articles_state2?: string | null
   }>('申请领用'),
-  'pages/warehouse/consume': screen<{ id: Id }>('已消耗'),
+  'pages/warehouse/consume': screen<{ id: Id; quantity?: number }>('已消耗'),
   'pages/article/indexArticle': screen<Start & { type?: 'My' | 'All' }>('物品审批列表'),
   'pages/article/detailArticle': screen<{ item: OlderGoodsRequest }>('物品详情'),
   'pages/article/xiangqingArticle': screen<{ item: GoodsApproval }>('详情'),

@@ -52,6 +52,12 @@ export const applicantOf = ({ department, post, user_name }: GoodsRequest) => sp
 /** Whether a row has an unread mark */
 export const isMarked = ({ dot }: Pick<GoodsRecord, 'dot'>) => !!Number(dot)
 
+/** How many pieces somebody has, or asks for */
+export const quantityOf = ({ request_quantity, articles_quantity }: Goods) => request_quantity ?? articles_quantity
+
+/** What people read who have filed something: a superior has still to agree. */
+export const awaitsApproval = '已提交,请等候审批'
+
 /** The day of a time */
 export const dayOf = (time: string | null | undefined) => time?.slice(0, 10)
 

@@ -9,7 +9,7 @@ export const isWaiting = ({ answer_status }: Pick<Question, 'answer_status'>) =>
 export const isAnswered = ({ answer_status }: Pick<Question, 'answer_status'>) => Number(answer_status) === 1
 
 /** Whom an answer is for: the chosen units, and whether everybody below the company or project counts */
-export interface ScopeChoice {
+interface ScopeChoice {
   org: Id
   project: Id | null
   dept: Id | null

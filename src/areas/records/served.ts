@@ -1,7 +1,7 @@
 import type { WorkRecordForm } from '@/api/organizationApi'
 
 /** Whom work can be done for, and what the form asks about them. All but the public area have somebody who speaks for them. */
-export interface ServedKind {
+interface ServedKind {
   code: number
   text: string
   asks?: 'room' | 'space' | 'vehicle' | 'partner'

@@ -22,9 +22,9 @@ export function useProcedure(readPage: (pageIndex: number) => Promise<Page<Workf
   }
 
   const [act, acting] = useAction(
-    async (send: () => Promise<unknown>) => {
+    async (send: () => Promise<unknown>, words: string = success) => {
       await send()
-      await finish(success)
+      await finish(words)
     },
     { read: look, isDone: () => isGone.value, finish: () => finish(gone) },
   )

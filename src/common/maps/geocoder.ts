@@ -5,7 +5,7 @@ interface Answer {
   status: string
 }
 
-export interface FoundPlace extends Answer {
+interface FoundPlace extends Answer {
   msg?: string
   location: { lon: number; lat: number }
   formatted_address: string

@@ -36,7 +36,7 @@ export interface MapOver extends Partial<Place> {
   [option: string]: unknown
 }
 
-export interface MapOption {
+interface MapOption {
   /** 1 shows satellite pictures. */
   type?: number
   center?: Place
@@ -46,9 +46,9 @@ export interface MapOption {
 }
 
 const switches = { drag: 'Drag', doubleClickZoom: 'DoubleClickZoom', inertia: 'Inertia', pinchToZoom: 'PinchToZoom' } as const
-export type MapSwitches = Partial<Record<keyof typeof switches, boolean>>
+type MapSwitches = Partial<Record<keyof typeof switches, boolean>>
 
-export interface MapEvents {
+interface MapEvents {
   loaded(): void
   startDrag(lon: number, lat: number): void
   endDrag(lon: number, lat: number): void

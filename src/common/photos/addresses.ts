@@ -1,3 +1,5 @@
+import { parseJson } from '../texts.ts'
+
 /** Whatever stands before an address, or at the end */
 const separator = /\s*[,;@]\s*(?=(?:https?:)?\/|$)/
 
@@ -9,14 +11,6 @@ export function picturesIn(value: unknown): string[] {
   if (Array.isArray(value)) return value.flatMap(picturesIn)
   if (typeof value === 'object' && value !== null) return picturesIn((value as { url?: unknown }).url)
   if (typeof value !== 'string') return []
-  if (/^\s*(["[{]|null$)/.test(value)) return picturesIn(parse(value))
+  if (/^\s*(["[{]|null$)/.test(value)) return picturesIn(parseJson(value))
   return value.split(separator).filter(Boolean)
-}
-
-function parse(text: string): unknown {
-  try {
-    return JSON.parse(text)
-  } catch {
-    return undefined
-  }
 }

@@ -20,7 +20,7 @@ declare const query: unique symbol
 type NoQuery = Record<string, never>
 
 /** The row of a screen, with what the screen reads from its address. */
-export interface ScreenRow<Query extends object> extends PageOptions {
+interface ScreenRow<Query extends object> extends PageOptions {
   [query]?: Query
 }
 
