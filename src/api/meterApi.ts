@@ -1,6 +1,6 @@
 import { post, list, record, rows } from './endpoint.ts'
 import type { MeterReadingFacts, UnpaidReading } from './chargeApi.ts'
-import type { Id, ListPage, PaymentOrder, PaymentState, RecordPage, Who } from './types.ts'
+import type { Id, ListPage, PaymentOrder, PaymentState, RecordPage } from './types.ts'
 
 // Meters
 
