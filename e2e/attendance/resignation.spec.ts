@@ -25,7 +25,11 @@ async function answer(page: Page, question: string, name: string) {
 }
 
 async function fillIn(page: Page, type: string, reason: string) {
-  await page.getByText('离职类型：').click()
+  // A form that has only just come up takes no taps yet.
+  await expect(async () => {
+    await page.getByText('离职类型：').click()
+    await expect(button(page, type)).toBeVisible({ timeout: 2000 })
+  }).toPass()
   await button(page, type).click()
   await button(page, '确认').click()
   await page.getByText('离职时间：').click()
