@@ -17,7 +17,7 @@ const vantStyles = readdirSync('node_modules/vant/es')
 
 export default defineConfig({
   plugins: [
-    vue({ features: { optionsAPI: false } }),
+    vue(),
     components({ dirs: [], resolvers: [VantResolver(), iconNames({ enabledCollections: ['ph'] })], dts: false }),
     icons({ compiler: 'vue3', scale: 1 }),
     backEnd(),
