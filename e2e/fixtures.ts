@@ -50,6 +50,9 @@ export async function openScreen(page: Page, url: AnyPageUrl) {
 export const button = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).and(page.locator(':not([class*="-leave-"] *)'))
 
+/** One of a sheet, whose screen may have a button of that name, too. While the sheet is busy, the last one would be that. */
+export const sheetButton = (page: Page, name: string) => button(page, name).and(page.locator('[role=dialog] *'))
+
 /** Turns to a tab that needs a right. Until that is known, the rows of the one before stay. */
 export async function turnTo(page: Page, name: string) {
   const tab = page.getByRole('tab', { name }).locator('visible=true')

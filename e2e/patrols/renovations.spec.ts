@@ -15,6 +15,7 @@ import {
   loseNetwork,
   openScreen,
   photo,
+  sheetButton,
   test,
 } from '../fixtures'
 
@@ -265,11 +266,11 @@ test('a decided refund of a deposit leaves the waiting list, and stands with its
   await button(page, '拒绝').click()
   await page.getByPlaceholder('请说明理由').fill('楼道墙面还没有修复。')
   await answerOnce(page, updateDraloOaRenovateApproval, { code: 1, msg: '系统繁忙' })
-  await button(page, '拒绝').last().click()
+  await sheetButton(page, '拒绝').click()
   await expect(page.getByText('系统繁忙')).toBeVisible()
   await expect(page.getByPlaceholder('请说明理由')).toHaveValue('楼道墙面还没有修复。')
   await loseAnswer(page, updateDraloOaRenovateApproval)
-  await button(page, '拒绝').last().click()
+  await sheetButton(page, '拒绝').click()
   await expect(page.getByText('暂无装修退款审批数据')).toBeVisible()
   await lookAndGoBack(page)
   await entry('全部押金退款')

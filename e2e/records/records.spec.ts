@@ -16,6 +16,7 @@ import {
   openScreen,
   photo,
   pick,
+  sheetButton,
   test,
 } from '../fixtures'
 import { describeWork } from './pieces'
@@ -168,7 +169,7 @@ test('a report is read, instructed once and answered in turns, also where answer
   await expect(card(manager, '检查天台门锁')).toHaveClass(/urgent/)
   await card(manager, '检查天台门锁').click()
   await button(manager, '批示').click()
-  const send = button(manager, '批示').last()
+  const send = sheetButton(manager, '批示')
   await send.click()
   await expect(manager.getByText('内容不可为空')).toBeVisible()
 
@@ -246,7 +247,7 @@ test('the reports of one person are instructed or marked as read', async ({ page
   await expect(card(manager, '修复地库道闸')).toContainText('已阅读')
   await card(manager, '修剪中心花园绿篱').getByRole('button', { name: '批示' }).click()
   await manager.getByPlaceholder('请说输入批示内容').fill('很好。')
-  await button(manager, '批示').last().click()
+  await sheetButton(manager, '批示').click()
   await expect(card(manager, '修剪中心花园绿篱')).toContainText('已阅读')
   await manager.goBack()
   await expect(count).toHaveText(String(before - 2))
@@ -281,7 +282,7 @@ test('a draft stays with its report, and an instruction is sent once, although i
   manager.on('request', (request) => void (sent += Number(request.url().endsWith(written.path))))
   await manager.route(`**${getdetailsData.path}`, (route) => route.abort())
   await loseAnswer(manager, written)
-  await button(manager, '批示').last().click()
+  await sheetButton(manager, '批示').click()
   await expect(manager.getByText('网络')).toBeVisible()
   await tapBeside()
   await manager.unroute(`**${getdetailsData.path}`)
@@ -366,7 +367,7 @@ test('words that were added after an answer got lost stay', async ({ page: manag
   await words.fill('很好。')
   await manager.route(`**${checkMessage.path}`, (route) => route.abort())
   await loseAnswer(manager, written)
-  await button(manager, '批示').last().click()
+  await sheetButton(manager, '批示').click()
   await expect(manager.getByText('网络')).toBeVisible()
   await words.fill('很好。请附上发票。')
   await manager.unroute(`**${checkMessage.path}`)
