@@ -1,4 +1,5 @@
 import { ref, type Ref } from 'vue'
+import { parseJson } from '../common/texts'
 import { demandTap, useScreen } from '../screens/hooks'
 
 /**
@@ -17,10 +18,6 @@ export function useItem<Item>(name = 'item'): Ref<Item | undefined> {
  */
 export function useHandedRow<Row>(name = 'item'): { meant?: Row; handed?: Row } {
   const { query, hasOwnAddress } = useScreen()
-  try {
-    const meant = query[name] ? JSON.parse(query[name]) : undefined
-    return { meant, handed: hasOwnAddress ? meant : undefined }
-  } catch {
-    return {}
-  }
+  const meant = parseJson(query[name] ?? '') as Row | undefined
+  return { meant, handed: hasOwnAddress ? meant : undefined }
 }
