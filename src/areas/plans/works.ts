@@ -1,6 +1,6 @@
 import type { CycleWorkDetail, EarlierCycleWorkDetail, PlanWindow } from '@/api/cycleplanApi'
 import { upToMinutes } from '@/common/dates'
-import { phrase } from '@/common/texts'
+import { parseJson, phrase } from '@/common/texts'
 import type { Block } from '@/components/records/WorkBlocks.vue'
 
 /** By `cycleState` */
@@ -14,12 +14,8 @@ export const grades = ['正常', '未达标', '虚假完成', '未审批']
 export const rhythm = (period: string | null, count: number | string | null) => (period && count ? `1${period}${count}次` : '')
 
 function windowsOf(text: string | null | undefined): PlanWindow[] {
-  try {
-    const windows: unknown = JSON.parse(text || '[]')
-    return Array.isArray(windows) ? windows : []
-  } catch {
-    return []
-  }
+  const windows = parseJson(text ?? '')
+  return Array.isArray(windows) ? windows : []
 }
 
 const weekday = (day: unknown) => '一二三四五六日'[Number(day) - 1] ?? ''

@@ -8,6 +8,7 @@ import { openToAll } from '../../screens/table/root-pages'
 import { agreeOnCompany } from '../company'
 import { currentSession, endSession, isClosing, uuid } from '../session'
 import { hosts } from '../settings'
+import { parseJson } from '../texts'
 import { getPostTokenFn } from '../token'
 
 export const baseUrl = hosts.prod
@@ -138,12 +139,8 @@ function tellsOfLostSession({ status, code, msg }: Envelope = {}) {
 }
 
 function parseRecord(text: string): Envelope | undefined {
-  try {
-    const value: unknown = JSON.parse(text)
-    return isRecord(value) ? value : undefined
-  } catch {
-    return undefined
-  }
+  const value = parseJson(text)
+  return isRecord(value) ? value : undefined
 }
 
 function isRecord(value: unknown): value is Record<string, unknown> {
