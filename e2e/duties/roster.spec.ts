@@ -12,6 +12,7 @@ import {
   loseAnswer,
   openScreen,
   photo,
+  sheetButton,
   test,
   turnTo,
 } from '../fixtures'
@@ -36,15 +37,15 @@ test('an overdue duty stands on top, and is confirmed once the network is back',
   await expect(cards(page).first()).toContainText('超时')
   await cards(page).first().click()
   await button(page, '确认值日').click()
-  await button(page, '确认值日').last().click()
+  await sheetButton(page, '确认值日').click()
   await expect(page.getByText('请输入完成内容').last()).toBeVisible()
   await page.getByPlaceholder('请输入完成内容').fill('补做了大厅卫生')
   await takePhoto(page)
   await page.route(`**${zrXgDuty.path}`, (route) => route.abort(), { times: 1 })
-  await button(page, '确认值日').last().click()
+  await sheetButton(page, '确认值日').click()
   await expect(page.getByText('网络错误')).toBeVisible()
   await expect(page.getByPlaceholder('请输入完成内容')).toHaveValue('补做了大厅卫生')
-  await button(page, '确认值日').last().click()
+  await sheetButton(page, '确认值日').click()
   await expect(waiting).toContainText('1')
   await expect(cards(page).first()).not.toContainText('超时')
 
@@ -71,18 +72,18 @@ test('a second report takes the place of the first, if its author knows of that 
   await prepare(page, '又拖了一遍')
 
   await prepare(otherPhone, '已拖地')
-  await button(otherPhone, '确认值日').last().click()
+  await sheetButton(otherPhone, '确认值日').click()
   await expect(otherPhone.getByText('确认值日成功')).toBeVisible()
   await otherPhone.mouse.click(200, 300) // Who taps twice can still read it.
   await expect(otherPhone.getByText('确认值日成功')).toBeVisible()
 
   await page.unrouteAll()
   const sent = page.waitForRequest(`**${zrXgDuty.path}`, { timeout: 3000 }).catch(() => null)
-  await button(page, '确认值日').last().click()
+  await sheetButton(page, '确认值日').click()
   await expect(page.getByText('再次提交将替换之前的内容')).toBeVisible()
   expect(await sent).toBeNull()
   await expect(page.getByText('已拖地')).toBeVisible()
-  await button(page, '确认值日').last().click()
+  await sheetButton(page, '确认值日').click()
   await expect(page.getByText('确认值日成功')).toBeVisible()
   await expect(cards(page).filter({ hasText: '待值日' })).toHaveCount(0)
 })

@@ -15,6 +15,7 @@ import {
   loseAnswer,
   openScreen,
   photo,
+  sheetButton,
   test,
 } from '../fixtures'
 
@@ -70,7 +71,7 @@ test('who is on duty gets no leave until a colleague has taken the duty', async 
   await button(partner, '同意').locator('visible=true').last().click()
   await expect(partner.getByText('请输入审批理由')).toBeVisible()
   await partner.getByPlaceholder('请说明理由').fill('没问题')
-  await button(partner, '同意').last().click()
+  await sheetButton(partner, '同意').click()
   await expect(card(partner, '家人住院')).toContainText('已通过')
 
   await openScreen(page, 'pages/shift/shiftList')
@@ -122,7 +123,7 @@ test('a swap is revoked, unless the colleague was faster', async ({ page }) => {
   await button(partner, '驳回').click()
   await partner.getByPlaceholder('请说明理由').fill('那天我也有事')
   await loseAnswer(partner, approval)
-  await button(partner, '驳回').last().click()
+  await sheetButton(partner, '驳回').click()
   await expect(card(partner, '家人住院')).toContainText('已拒绝')
   await expect(page.getByText('那天我也有事')).toBeVisible()
   await expect(button(page, '撤销')).toBeHidden()
@@ -145,7 +146,7 @@ test('a day duty is offered to a substitute, who refuses with a reason', async (
   await card(page, dayFromNow(9)).getByRole('button', { name: '申请调班' }).click()
   await page.getByPlaceholder('请说明理由').fill('去看牙')
   await loseAnswer(page, addShift)
-  await button(page, '申请调班').last().click()
+  await sheetButton(page, '申请调班').click()
   await button(page, '查看记录').click()
   await expect(card(page, '去看牙')).toContainText(`${dayFromNow(6)} 调换到 ${dayFromNow(9)}`)
   await page.goBack({ waitUntil: 'commit' })
@@ -216,7 +217,7 @@ test('a working day is moved with the superior’s consent', async ({ page }) =>
   await expect(boss.getByText('（原班）')).toBeVisible()
   await button(boss, '同意').click()
   await boss.getByPlaceholder('请说明理由').fill('可以')
-  await button(boss, '同意').last().click()
+  await sheetButton(boss, '同意').click()
   await expect(card(boss, '搬家')).toContainText('已通过')
   await openScreen(page, 'pages/shift/frequencyList')
   await expect(card(page, dayFromNow(2))).toContainText('通过')

@@ -178,7 +178,7 @@ test('whoever decides otherwise after a lost answer hears that the first decisio
   await reason.fill('图纸不全。')
   await page.context().setOffline(false)
   await expect(page.getByText(earlierCounts)).toBeVisible()
-  await button(page, '确定').last().click()
+  await sheetButton(page, '确定').click()
   await expect(button(page, '拒绝')).toBeHidden()
 
   const head = await colleague(page, 'head')

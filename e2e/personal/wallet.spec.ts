@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { smsCode } from '../../sample/shell/sms'
 import { addBank, checkCashOutVerificationCode, getWithdrawalsInfo, tixianTest } from '../../src/api/withdrawalsApi'
-import { button, colleague, drag, expect, holdCalls, logIn, loseAnswer, openScreen, test } from '../fixtures'
+import { button, colleague, drag, expect, holdCalls, logIn, loseAnswer, openScreen, sheetButton, test } from '../fixtures'
 
 test.describe.configure({ timeout: 60_000 })
 
@@ -34,7 +34,7 @@ test('a reward goes to a bank card, and never twice', async ({ page }) => {
   await loseAnswer(page, tixianTest)
   await drawOut(page, '100')
   await expect(page.getByText('不知道提现是否成功')).toBeVisible()
-  await button(page, '确定').last().click()
+  await sheetButton(page, '确定').click()
   await expect(page.getByText('可提取：100')).toBeVisible()
 })
 
@@ -78,7 +78,7 @@ test('a withdrawal is neither left half done nor sent again from under another s
   await expect(doubt).toBeHidden()
   await page.goBack()
   await expect(doubt).toBeVisible()
-  await button(page, '确定').last().click()
+  await sheetButton(page, '确定').click()
   await expect(page.getByText('可提取：100')).toBeVisible()
 })
 

@@ -1,6 +1,19 @@
 import type { Page } from '@playwright/test'
 import { getPublicityDetails, updateDraloOaWorkPublic, waitWorkPublicity, waitYesPublicity } from '../../src/api/workflowApi'
-import { button, card, choosePhotos, colleague, expect, field, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import {
+  button,
+  card,
+  choosePhotos,
+  colleague,
+  expect,
+  field,
+  logIn,
+  loseAnswer,
+  openScreen,
+  photo,
+  sheetButton,
+  test,
+} from '../fixtures'
 import { describeWork } from './pieces'
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).filter({ visible: true })
@@ -70,7 +83,7 @@ test('a choice that was corrected after its answer got lost isn’t taken for wh
   await manager.getByRole('checkbox', { name: '周' }).click()
   await manager.unroute(`**${getPublicityDetails.path}`)
   await expect(manager.getByText('之后填写的内容没有提交')).toBeVisible()
-  await button(manager, '确定').last().click()
+  await sheetButton(manager, '确定').click()
   await expect(manager.locator('footer').getByRole('button', { name: '返回' })).toBeVisible()
   await expect(manager.getByRole('main').getByText('已公示')).toBeVisible()
 })

@@ -16,6 +16,7 @@ import {
   loseNetwork,
   openScreen,
   photo,
+  sheetButton,
   test,
 } from '../fixtures'
 
@@ -403,7 +404,7 @@ test('a reason corrected after the refusal has got through is said not to count'
   await reason.fill('没有合适的灯具')
   await context.setOffline(false)
   await expect(page.getByText('之后填写的内容没有提交')).toBeVisible()
-  await button(page, '确定').last().click()
+  await sheetButton(page, '确定').click()
   await expect(reason).toBeHidden()
   await expect(task(page, lamp)).toHaveCount(0)
 })

@@ -16,6 +16,7 @@ import {
   openScreen,
   photo,
   sessionOf,
+  sheetButton,
   test,
   turnTo,
 } from '../fixtures'
@@ -133,7 +134,7 @@ test('colleagues talk below a post, and call each other by name', async ({ page:
   const answer = author.getByPlaceholder('请输入回复内容')
   await answer.fill('下周就换')
   await expect(words(author)).toHaveValue('')
-  await button(author, '发送').last().click()
+  await sheetButton(author, '发送').click()
   await expect(answer).toBeHidden()
   await expect(author.getByText('下周就换')).toBeInViewport()
 
