@@ -110,7 +110,7 @@ test('a contract that ends soon is renewed, any other later', async ({ page }) =
   await openScreen(head, 'pages/mine/renewal/renewalApproval')
   await head.getByText('全部下级').click()
   await card(head, '愿意继续服务。').click()
-  await expect(button(head, '返回')).toBeVisible()
+  await expect(head.getByText('合同到期时间：')).toBeVisible()
   await expect(button(head, '同意')).toBeHidden()
 
   const boss = await colleague(page, 'manager')
