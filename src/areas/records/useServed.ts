@@ -84,7 +84,7 @@ function useEstate(place: () => Place) {
   return { estate, room, space, partner }
 }
 
-/** What the first level lacks that nobody has chosen */
+/** What to say about the first level on which nothing is chosen */
 function gapIn<Field extends string>({ ids, levels }: Chain<Field>): string | undefined {
   const field = (Object.keys(ids) as Field[]).find((field) => ids[field] === null)
   return field && levels[field].placeholder
