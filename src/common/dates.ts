@@ -34,6 +34,9 @@ export function timeText(date: Date): string {
 /** 2024-05-06 08:00:00, as the back end writes times */
 export const dateTimeText = (date: Date) => `${dateText(date)} ${timeText(date)}`
 
+/** 2024-05-06, from a time of the back end */
+export const dayOf = (time: Text) => time?.slice(0, 10) ?? ''
+
 /** 2024-05-06 08:00, from a time of the back end */
 export const upToMinutes = (time: Text) => (time ?? '').split(':', 2).join(':')
 

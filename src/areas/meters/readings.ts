@@ -45,6 +45,3 @@ export function daysSince(last: string | null | undefined, cycle: DueMeter['cycl
   const days = Math.floor((Date.now() - parseDate(last).getTime()) / 86_400_000) || 0
   return { days, isOverdue: days > 30 * monthsOf(cycle) }
 }
-
-/** 2024-05-06 of 2024-05-06 08:00:00 */
-export const dayOf = (time: string | null | undefined) => time?.slice(0, 10) ?? ''

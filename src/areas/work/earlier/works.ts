@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import type { WorkArrangement, WorkArrangementRow } from '@/api/arrangementApi'
 import * as arrangementApi from '@/api/arrangementApi'
+import { dayOf } from '@/common/dates'
 import { sameId, who } from '@/common/session'
 import { splicing } from '@/common/texts'
 import type { Block } from '@/components/records/WorkBlocks.vue'
@@ -21,7 +22,6 @@ export function wordOf(words: Words, work: WorkArrangement | undefined): string 
 }
 
 type Time = string | null | undefined
-const dayOf = (time: Time) => time?.slice(0, 10)
 export const span = (start: Time, end: Time, between = '~') => splicing(false, [start, end], between)
 
 /** The work that an earlier screen's address names by its id alone, and the ways on from there */
