@@ -31,6 +31,15 @@ export function timeText(date: Date): string {
   return [date.getHours(), date.getMinutes(), date.getSeconds()].map(pad).join(':')
 }
 
+/** 8:05:00 */
+export const shortTime = (date: Date) => timeText(date).replace(/^0/, '')
+
+/** 2024年5月6日 */
+export const longDate = (date: Date) => `${date.getFullYear()}年${date.getMonth() + 1}月${date.getDate()}日`
+
+/** (周一) */
+export const weekdayOf = (date: Date) => `(${getWeekday(dateText(date))})`
+
 /** 2024-05-06 08:00:00, as the back end writes times */
 export const dateTimeText = (date: Date) => `${dateText(date)} ${timeText(date)}`
 

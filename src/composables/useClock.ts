@@ -1,5 +1,5 @@
 import { computed, onUnmounted, ref } from 'vue'
-import { dateText, getWeekday, timeText } from '../common/dates'
+import { dateText } from '../common/dates'
 import { onHide, onShow } from '../screens/hooks'
 
 /** The present time, written anew every second while the user sees the screen. */
@@ -24,12 +24,3 @@ export function useToday() {
   const now = useClock()
   return computed<Date>((before) => (before && dateText(before) === dateText(now.value) ? before : now.value))
 }
-
-/** 8:05:00 */
-export const shortTime = (date: Date) => timeText(date).replace(/^0/, '')
-
-/** 2024年5月6日 */
-export const longDate = (date: Date) => `${date.getFullYear()}年${date.getMonth() + 1}月${date.getDate()}日`
-
-/** (周一) */
-export const weekdayOf = (date: Date) => `(${getWeekday(dateText(date))})`

@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { dutyApi } from '@/api'
 import type { DutyPunch } from '@/api/dutyApi'
-import { shortTime } from '@/composables/useClock'
+import { shortTime } from '@/common/dates'
 import { usePunching, type Measure } from './usePunching'
 import { useStrayPunch } from './useStrayPunch'
 

@@ -21,11 +21,11 @@ export const decidedAt = (swap: Swap) => (isPending(swap) ? null : swap.updateTi
 export const dayOf = (span: string | null | undefined) => (span ?? '').split(' ')[0]!
 
 /** Such as 2024-05-06 周一, as swaps are about days */
-export const weekdayOf = (span: string | null | undefined) => splicing(false, [dayOf(span), getWeekday(dayOf(span))], ' ')
+export const withWeekday = (span: string | null | undefined) => splicing(false, [dayOf(span), getWeekday(dayOf(span))], ' ')
 
 /** What its decider agrees to, or refuses: of a duty, who has which day from then on */
 export function subjectOf({ user_name, shift_type, active_time, passive_time }: Swap): string {
-  const [given, got] = [active_time, passive_time].map(weekdayOf)
+  const [given, got] = [active_time, passive_time].map(withWeekday)
   if (Number(shift_type) < 3 && got) return phrase`您值${given}，${user_name}值${got}`
   return phrase`${user_name}的${kindOf(shift_type).listName}：${splicing(false, [given, got], ' 调换到 ')}`
 }
