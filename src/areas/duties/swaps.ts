@@ -1,4 +1,4 @@
-import * as shiftApi from '@/api/shiftApi'
+import { shiftApi } from '@/api'
 import type { PlannedDay, Swap } from '@/api/shiftApi'
 import { getWeekday } from '@/common/dates'
 import { who } from '@/common/session'

@@ -1,5 +1,5 @@
 import { computed, watch, type Ref } from 'vue'
-import * as shiftApi from '@/api/shiftApi'
+import { shiftApi } from '@/api'
 import type { Swap } from '@/api/shiftApi'
 import { askAbout } from '@/common/feedback'
 import { sameId, who } from '@/common/session'

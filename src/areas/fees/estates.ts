@@ -1,4 +1,4 @@
-import * as chargeApi from '@/api/chargeApi'
+import { chargeApi } from '@/api'
 import type { FeeRoomQuery, HouseholdQuery, HouseholdSummary } from '@/api/chargeApi'
 import type { ListPage } from '@/api/types'
 import type { PageUrl } from '@/screens/table/page-table'

@@ -1,4 +1,4 @@
-import * as chargeApi from '@/api/chargeApi'
+import { chargeApi } from '@/api'
 import type { ArrearsRoom } from '@/api/chargeApi'
 import type { Id, ScopeNode } from '@/api/types'
 import { pageUrl } from '@/screens/url'

@@ -1,4 +1,4 @@
-import * as meterApi from '@/api/meterApi'
+import { meterApi } from '@/api'
 import type { BuildingLevel } from '@/api/meterApi'
 import type { Id } from '@/api/types'
 import { useChain, type Chain } from '@/composables/useChain'

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import * as repairApi from '@/api/repairApi'
+import { repairApi } from '@/api'
 import type { RepairWorker } from '@/api/repairApi'
 import type { Id } from '@/api/types'
 import { companyOptions, optionsOf } from '@/common/options'

@@ -1,4 +1,4 @@
-import * as arrangementApi1 from '@/api/arrangementApi1'
+import { arrangementApi1 } from '@/api'
 import type { Executor } from '@/api/arrangementApi'
 import type { Id } from '@/api/types'
 import { optionsOf } from '@/common/options'

@@ -1,5 +1,5 @@
 import { showToast } from 'vant'
-import * as arrangementApi from '@/api/arrangementApi'
+import { arrangementApi } from '@/api'
 import type { WorkKey } from '@/api/arrangementApi'
 import { holdBackWhile } from '@/composables/holdBackWhile'
 import { useRecord } from '@/composables/useRecord'

@@ -1,4 +1,4 @@
-import * as cycleplanApi from '@/api/cycleplanApi'
+import { cycleplanApi } from '@/api'
 import type { EarlierCycleWorkDetail } from '@/api/cycleplanApi'
 import { upToMinutes } from '@/common/dates'
 import { splicing } from '@/common/texts'

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
+import { arrangementApi } from '@/api'
 import type { WorkArrangement, WorkArrangementRow } from '@/api/arrangementApi'
-import * as arrangementApi from '@/api/arrangementApi'
 import { dayOf } from '@/common/dates'
 import { sameId, who } from '@/common/session'
 import { splicing } from '@/common/texts'
