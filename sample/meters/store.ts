@@ -106,8 +106,8 @@ export const readingsIn = perWorld((): Reading[] =>
         paid: n % 5 > 0,
       }
       // Some have been read this month: all meters of a room, or every other one without a room.
-      // Of the electricity meters only a few wait, as all functions count them.
-      const isDone = meter.medium === 'power' && meter.room && meter.room.id > 101_006
+      // Only a few flats wait: somebody can get to the end of them.
+      const isDone = meter.room && meter.room.id > 101_006
       const isRead = isDone || (meter.room ? meter.room.id % 3 === 0 : meter.id % 2 === 0)
       if (!isRead) return last
       const { time: previousTime, value: previousValue } = last
