@@ -136,7 +136,7 @@ export function useRoomOwner(form: Form) {
   /** Lets the user confirm the first room if they haven't chosen any, and answers whether its repair can be reported. */
   async function confirmRoom() {
     if (form.selectedBuildingData) return true
-    if (!(await ask(`报修位置：${projectName} ${roomNameOf(room.value, '-')}？`, {}, screen))) return false
+    if (!(await ask(`报修位置：${projectName}\n${roomNameOf(room.value, '-')}？`, {}, screen))) return false
     noteRoom()
     await readPayments()
     return canIncrease
