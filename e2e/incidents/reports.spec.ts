@@ -81,7 +81,7 @@ test('an accident climbs from superior to superior, who change what people get f
   await button(head, '批示').click()
   await expect(head.getByText('是否上报')).toBeHidden()
   await head.getByPlaceholder('请说明具体的处理意见和理由').fill('初犯，改为警告。')
-  await button(head, '更改').last().click()
+  await head.locator('.handled-row').filter({ hasText: '孙海涛' }).getByRole('button', { name: '更改' }).click()
   await button(head, '不予处理此人').click()
   await button(head, '更改').click()
   await expect(head.getByPlaceholder('0', { exact: true })).toHaveValue('200')

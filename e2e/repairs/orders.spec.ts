@@ -711,8 +711,8 @@ async function correctCutOff(page: Page, endpoint: { path: string }, confirm: st
   await expect(page.getByText('网络错误')).toBeVisible()
   await correct()
   await page.context().setOffline(false)
-  await expect(page.getByText('之后填写的内容没有提交')).toBeVisible()
-  await button(page, '确定').last().click()
+  const answer = page.getByRole('dialog').filter({ hasText: '之后填写的内容没有提交' })
+  await answer.getByRole('button', { name: '确定' }).click()
 }
 
 test('a manager who corrects what has got through already hears so, and sees whom the order went to', async ({ page }) => {
@@ -794,7 +794,7 @@ test('what a manager has sent is nobody else’s doing, though it had hung or wa
   await button(page, '改派').click()
   await page.evaluate(() => (location.hash += '&above')) // as a notification does
   await expect(page.getByText('报修派单')).toBeHidden()
-  await button(page, '改派').last().click()
+  await button(page, '改派').click()
   await choosePost(page, '客服部', '楼栋管家')
   await chooseVisit(page)
   await button(page, '确定派单').click()
