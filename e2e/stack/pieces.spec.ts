@@ -1,14 +1,12 @@
 import { expect, test, type Page } from '@playwright/test'
 import { uploadVideo } from '../../src/api/uploadApi'
 import { beginAs } from '../browser'
-import { button, sheetButton } from '../fixtures'
+import { button, field, sheetButton } from '../fixtures'
 
 test.beforeEach(async ({ page }) => {
   await beginAs(page, 'caretaker')
   await page.goto('/#/pages/patrol/patrolDetail')
 })
-
-const field = (page: Page, label: string) => page.locator('.van-field').filter({ hasText: label })
 
 async function choose(page: Page, label: string, option: string) {
   await field(page, label).click()
