@@ -290,6 +290,7 @@ test('a pause that had hung, and takes effect while the work goes on, costs none
   await button(page, '继续维修').click()
   const arrive = await hangCall(page, beginRepair, () => button(page, '暂停维修').click())
   await expect(page.getByText('维修计时')).toContainText(/25分 [45]\d秒/)
+  await button(page, '暂停维修').waitFor() // Until then the app looks whether the pause has got through.
   const told = page.waitForRequest(`**${beginRepair.path}`)
   await arrive()
   await setForeground(page, false)
