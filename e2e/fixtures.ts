@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { expect, test as base, type Locator, type Page } from '@playwright/test'
+import { expect, test as base, type Locator, type Page, type Route } from '@playwright/test'
 import { password, people, type Account } from '../sample/people'
 import { findGap } from '../sample/shell/captcha'
 import { userApi } from '../src/api'
@@ -168,6 +168,16 @@ export const loseNetwork = (page: Page, { path }: Endpoint) =>
   page.route(`**${path}`, async (route) => (await route.fetch(), await page.context().setOffline(true), route.abort()), {
     times: 1,
   })
+
+/**
+ * Lets calls get lost until the function that it gives is called. The app tries again by itself after a few seconds: if only one
+ * call got lost, a slow test would come too late to see what the app says of it.
+ */
+export async function loseCalls(page: Page, { path }: Endpoint) {
+  const lose = (route: Route) => route.abort()
+  await page.route(`**${path}*`, lose)
+  return () => page.unroute(`**${path}*`, lose)
+}
 
 /** Lets calls wait on their way until the function that it gives is called. */
 export async function holdCalls(page: Page, { path }: Endpoint) {
