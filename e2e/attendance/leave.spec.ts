@@ -153,7 +153,7 @@ test('whoever has agreed to leave learns that it was revoked, and the mark goes 
   await decide(await colleague(page, 'head'), '王建军的年假申请', '同意', '假期愉快')
   await logIn(page)
   await openScreen(page, 'pages/apply/applyAdd')
-  await cardOf(page, '年假申请').click()
+  await card(page, '年假申请').first().click()
   await button(page, '撤销请假申请').click()
   await button(page, '确定').click()
   await expect(page.getByText('操作成功')).toBeVisible()
