@@ -296,18 +296,18 @@ test('a duty punched on while the network fails is not punched off by a second t
   })
   await logIn(page)
   await openScreen(page, 'pages/attendance/clockIn/index2')
+  const dot = page.locator('.van-tab .van-badge--dot')
+  await expect(dot).toHaveCount(1)
   await punchButton(page).dblclick()
   await expect(page.getByText('网络错误')).toBeVisible()
   await confirmWarning(page)
   await expect(punchButton(page)).toContainText('下班打卡')
   await expect(page.getByText('未打卡')).toHaveCount(1)
+  await expect(dot).toHaveCount(0) // Nothing more waits before the duty ends.
 
-  const dot = page.locator('.van-tab .van-badge--dot')
-  await expect(dot).toHaveCount(1)
   await punchButton(page).click()
   await page.getByRole('button', { name: '早退' }).click()
   await expect(punchButton(page)).toContainText('下班卡已打')
-  await expect(dot).toHaveCount(0)
 })
 
 test('who looks at the screen at midnight sees the new day', async ({ page }) => {

@@ -3,6 +3,7 @@ import type { ToDo } from '../../src/api/arrangementApi.ts'
 import { arrangementApi, articleApi, noticeApi, punchClockApi } from '../../src/api/index.ts'
 import { same } from '../common.ts'
 import { countFor, countOnMine } from '../counters.ts'
+import { addressOf } from '../estates.ts'
 import { waitingGoods } from '../goods/store.ts'
 import { countReports } from '../incidents/reports.ts'
 import { openCyclesOf, unreadFor } from '../plans/store.ts'
@@ -28,7 +29,11 @@ function toDosOf(caller: Caller, company: unknown): ToDo[] {
   }))
   // This opens the list of customer service, where repairers have nothing to do.
   const orders = mayOpen(1100, company, caller) ? ordersToSend(caller, Number(company)) : []
-  const repairs = orders.map(({ info, visitTo }) => ({ todoTitle: info, taskExpirationDate: visitTo, routAddress: 'completed' }))
+  const repairs = orders.map(({ room, info, visitTo }) => ({
+    todoTitle: `${addressOf(room)}：${info}`,
+    taskExpirationDate: visitTo,
+    routAddress: 'completed',
+  }))
   const due = equipmentIn(caller).filter((one) => same(companyOfEquipment(one), company) && isDue(one))
   const equipment = due
     .filter(({ keeper }) => superiorsOf(caller, keeper, company)[0] === account)
