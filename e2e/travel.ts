@@ -55,8 +55,10 @@ export async function travel({ url, isTapped = true, isBlank: staysBlank = false
     )
   }
 
-  // Counted in frames, the wait is as long as the page is slow. Some things, like a PDF, are drawn after the last answer.
-  for (let frame = 0, quiet = 0; frame < 300 && (quiet < 3 || (!staysBlank && isBlank())); frame++) {
+  // Counted in frames too, the wait is as long as the page is slow. Some things, like a PDF, are drawn after the last answer.
+  const start = performance.now()
+  const isPatient = (frame: number) => frame < 300 || performance.now() - start < 5000
+  for (let frame = 0, quiet = 0; isPatient(frame) && (quiet < 3 || (!staysBlank && isBlank())); frame++) {
     await new Promise(requestAnimationFrame)
     quiet = findTop() === before || window.openCalls ? 0 : quiet + 1
   }
@@ -68,11 +70,12 @@ export async function travel({ url, isTapped = true, isBlank: staysBlank = false
 export async function travelBack() {
   const findTop = () => document.querySelector('.screen:not(.covered)')
   const top = findTop()
+  const start = performance.now()
   let moves = 0
   const count = () => moves++
   addEventListener('popstate', count)
   history.back()
-  for (let frame = 0, still = 0; frame < 300 && findTop() === top; frame++) {
+  for (let still = 0; findTop() === top && performance.now() - start < 5000;) {
     await new Promise(requestAnimationFrame)
     still = moves === 2 ? still + 1 : 0
     if (still < 3) continue
