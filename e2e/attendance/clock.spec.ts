@@ -110,14 +110,17 @@ test('not without a position', async ({ page }) => {
 })
 
 test('not on a day of rest, nor without a shift', async ({ page }) => {
-  for (const [account, reason] of [
-    ['manager', '休息中...无需打卡'],
-    ['head', '无排班信息 无需打卡'],
-  ] as const) {
-    const theirs = await colleague(page, account)
-    await openScreen(theirs, 'pages/attendance/clockIn/index')
-    await expect(theirs.getByRole('button', { name: reason })).toBeDisabled()
-  }
+  await page.route(`**${getClockDet.path}`, async (route) => {
+    const answer = await (await route.fetch()).json()
+    await route.fulfill({ json: { ...answer, data: { ...answer.data, clockState: true } } })
+  })
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/clockIn/index')
+  await expect(page.getByRole('button', { name: '休息中...无需打卡' })).toBeDisabled()
+
+  const head = await colleague(page, 'head')
+  await openScreen(head, 'pages/attendance/clockIn/index')
+  await expect(head.getByRole('button', { name: '无排班信息 无需打卡' })).toBeDisabled()
 })
 
 test('a duty, on and off', async ({ page }) => {

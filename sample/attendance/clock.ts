@@ -47,6 +47,7 @@ const findings: Partial<Record<Account, 'begins soon' | 'has begun' | 'is over'>
   caretaker: 'begins soon',
   repairer: 'has begun',
   cashier: 'is over',
+  manager: 'begins soon',
   guard: 'begins soon',
 }
 
