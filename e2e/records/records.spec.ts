@@ -17,11 +17,10 @@ import {
   photo,
   pick,
   sheetButton,
+  tab,
   test,
 } from '../fixtures'
 import { describeWork } from './pieces'
-
-const tab = (page: Page, name: string) => page.getByRole('tab', { name }).filter({ visible: true })
 
 const answer = (page: Page, question: string, choice: '是' | '否') =>
   field(page, question).getByRole('radio', { name: choice }).click()
