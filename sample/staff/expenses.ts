@@ -269,7 +269,9 @@ serve(reimApi.revocation, ({ id }, caller) => {
 const open = (caller: Caller) => expensesIn(caller).filter(({ revoked }) => !revoked)
 countWaiting('reimbursementStayApprovalCount', (caller, orgId) => countTurns(caller, open(caller), orgId))
 countBy('pendingReimbursementCount', (caller, orgId) =>
-  caller.account === payerIn(caller, orgId) ? open(caller).filter((expense) => expense.orgId === orgId && stateOf(expense) === 4).length : 0,
+  caller.account === payerIn(caller, orgId)
+    ? open(caller).filter((expense) => expense.orgId === orgId && stateOf(expense) === 4).length
+    : 0,
 )
 countBy('reimburCount', (caller, orgId) => ownOf(caller, orgId).filter((expense) => markOf(caller, expense)).length)
 
