@@ -4,14 +4,23 @@
  */
 import type { ApprovalCounters } from '../src/api/articleApi.ts'
 import { articleApi } from '../src/api/index.ts'
-import type { Id } from '../src/api/types.ts'
+import type { ApprovalStep } from '../src/api/types.ts'
 import { now } from './dates.ts'
 import { mark, unmark } from './marks.ts'
-import { inChargeFor, superiorsOf, type Account } from './people.ts'
+import { inChargeFor, personOf, profileOf, superiorsOf, type Account } from './people.ts'
 import { register } from './registry.ts'
 import { Refusal, serve, type Caller } from './serve.ts'
 import { notify } from './sockets.ts'
 import type { Visitor } from './worlds.ts'
+
+/** What somebody has filed in a company, and who decides about it */
+export interface Filed {
+  id: number
+  applicant: Account
+  orgId: number
+  filed: string
+  steps: Step[]
+}
 
 export interface Step {
   approver: Account
@@ -53,6 +62,15 @@ export const turnOf = (steps: Step[]) => (outcomeOf(steps) === 0 ? steps.find(({
 /** How phones show a step: 3 is 未审批, where it isn't or won't be this superior's turn. */
 export const shownState = (steps: Step[], step: Step) => (step.state === 0 && step !== turnOf(steps) ? 3 : step.state)
 
+/** A step under the names that most records have for it */
+export const stepRow = (visitor: Visitor, steps: Step[], step: Step): ApprovalStep => ({
+  head_portrait: profileOf(visitor, step.approver).portrait,
+  approval_user_name: personOf(step.approver).name,
+  approval_time: step.time,
+  approval_note: step.opinion,
+  approval_state: shownState(steps, step),
+})
+
 export function decide(steps: Step[], caller: Caller, state: number, opinion = '') {
   const step = turnOf(steps)
   if (!step) throw new Refusal('该申请已审批完毕')
@@ -62,18 +80,10 @@ export function decide(steps: Step[], caller: Caller, state: number, opinion = '
   for (const step of own) Object.assign(step, { state, opinion, time: now() })
 }
 
-interface Request {
-  applicant: Account
-  steps: Step[]
-}
+type Request = Pick<Filed, 'applicant' | 'steps'>
 
 /** What a superior's list holds: what they have to decide or have decided, or all that their subordinates have filed */
-export const listFor = <Filed extends Request & { id: number; orgId: number; filed: string }>(
-  caller: Caller,
-  requests: Filed[],
-  orgId: unknown,
-  ofAll: boolean,
-) =>
+export const listFor = <Row extends Filed>(caller: Caller, requests: Row[], orgId: unknown, ofAll: boolean) =>
   newestFirst(
     requests.filter(({ applicant, steps, ...request }) => {
       if (String(request.orgId) !== String(orgId)) return false
@@ -83,7 +93,7 @@ export const listFor = <Filed extends Request & { id: number; orgId: number; fil
   )
 
 /** How many requests wait for somebody's decision */
-export const countTurns = ({ account }: Caller, requests: (Request & { orgId: number })[], orgId: number) =>
+export const countTurns = ({ account }: Caller, requests: Filed[], orgId: number) =>
   requests.filter((request) => request.orgId === orgId && turnOf(request.steps)?.approver === account).length
 
 /** Puts a new request before whoever decides first. */
@@ -102,19 +112,11 @@ export function passOn(caller: Caller, request: Request) {
   notify(caller, request.applicant, next)
 }
 
-/** What somebody has filed */
-interface Filed {
-  id: number
-  applicant: Account
-  filed: string
-  form: { org_id: Id }
-}
-
 /** Applicants see their own requests, superiors those of all below them. */
-export const maySee = (caller: Caller, { applicant, form }: Filed) =>
-  [applicant, ...superiorsOf(caller, applicant, form.org_id)].includes(caller.account)
+export const maySee = (caller: Caller, { applicant, orgId }: Filed) =>
+  [applicant, ...superiorsOf(caller, applicant, orgId)].includes(caller.account)
 
-export const newestFirst = <Request extends Pick<Filed, 'id' | 'filed'>>(requests: Request[]) =>
+export const newestFirst = <Row extends Pick<Filed, 'id' | 'filed'>>(requests: Row[]) =>
   requests.toSorted((one, other) => other.filed.localeCompare(one.filed) || other.id - one.id)
 
 type Groups = 'hrApplyCount' | 'renovationCount'

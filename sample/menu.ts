@@ -3,12 +3,13 @@ import type { PageUrl } from '../src/screens/table/page-table.ts'
 import { register } from './registry.ts'
 
 interface Row {
-  /** By which the app knows what its badge counts */
+  /** By which `counterNames` of the tab knows what its badge counts */
   id: number
   /** The right to open it */
   menuId: number
   text: string
   url: PageUrl
+  /** One of the tiles in `scripts/pictures.ts`, such as index3/mynotice */
   icon: string
   /** What else the search finds it by */
   parts?: string[]

@@ -28,6 +28,11 @@ if (!path) {
   process.exit(1)
 }
 
+if (!globSync(`src/areas/*/${path.split('?')[0]}.vue`).length) {
+  console.log(`There is no screen ${path}.`)
+  process.exit(1)
+}
+
 const browser = await chromium.launch({ executablePath: await chromiumPath() })
 const baseURL = `http://localhost:${process.env.PORT ?? 5173}`
 const page = await browser.newPage({

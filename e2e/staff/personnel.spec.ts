@@ -105,6 +105,14 @@ test('a contract that ends soon is renewed, any other later', async ({ page }) =
   await page.goBack()
   await expect(page.getByText('申请合同续签成功！')).toBeVisible()
 
+  // The boss's boss sees it too, and leaves it to the boss.
+  const head = await colleague(page, 'head')
+  await openScreen(head, 'pages/mine/renewal/renewalApproval')
+  await head.getByText('全部下级').click()
+  await card(head, '愿意继续服务。').click()
+  await expect(head.getByText('合同到期时间：')).toBeVisible()
+  await expect(button(head, '同意')).toBeHidden()
+
   const boss = await colleague(page, 'manager')
   await openScreen(boss, 'pages/mine/renewal/renewalApproval')
   await card(boss, '愿意继续服务。').click()

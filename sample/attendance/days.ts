@@ -30,7 +30,7 @@ export const isOnLeave = (
   requestsIn(visitor).some(
     (request) =>
       request.applicant === account &&
-      same(request.form.org_id, orgId) &&
+      same(request.orgId, orgId) &&
       states.includes(stateOf(request)) &&
       hours.some((_, index) => (segment ?? index) === index && covers(request, day, index)),
   )

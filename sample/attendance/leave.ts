@@ -3,7 +3,18 @@ import type { LeaveForm, MissedPunchForm } from '../../src/api/applyApi.ts'
 import type { AttendanceRequest } from '../../src/api/articleApi.ts'
 import { applyApi, articleApi } from '../../src/api/index.ts'
 import type { Id } from '../../src/api/types.ts'
-import { countWaiting, decide, maySee, newestFirst, outcomeOf, passOn, shownState, submit, turnOf } from '../approvals.ts'
+import {
+  countTurns,
+  countWaiting,
+  decide,
+  maySee,
+  newestFirst,
+  outcomeOf,
+  passOn,
+  shownState,
+  submit,
+  turnOf,
+} from '../approvals.ts'
 import { found, same } from '../common.ts'
 import { now } from '../dates.ts'
 import { markOf } from '../marks.ts'
@@ -96,7 +107,7 @@ serve(articleApi.getCardListPage, ({ id, approval_type, scope, org_id, project_i
     const request = findRequest(caller, id)
     return { datalist: request ? [rowFor(caller, request)] : [], isEndPage: true }
   }
-  const inCompany = requestsIn(caller).filter(({ form }) => same(form.org_id, org_id))
+  const inCompany = requestsIn(caller).filter(({ orgId }) => same(orgId, org_id))
   const rows = inCompany.filter((request) => {
     const { applicant, form, steps } = request
     const hasDecided = steps.some(({ approver, state }) => approver === account && state > 0)
@@ -117,7 +128,7 @@ function postFields(account: Account, orgId: Id) {
 }
 
 function rowFor(caller: Caller, request: Request): AttendanceRequest {
-  const { id, applicant, filed, form, steps } = request
+  const { id, applicant, orgId, filed, form, steps } = request
   const marked = markOf(caller, request)
   return {
     id,
@@ -125,8 +136,8 @@ function rowFor(caller: Caller, request: Request): AttendanceRequest {
     approval_detail_type: form.approval_detail_type,
     approvalrecord_leave_type: form.approval_type === 0 ? form.approval_detail_type : '补卡',
     user_name: personOf(applicant).name,
-    ...postFields(applicant, form.org_id),
-    org_name: companyOf(form.org_id)?.orgName,
+    ...postFields(applicant, orgId),
+    org_name: companyOf(orgId)?.orgName,
     begin_time: filed,
     ...(form.approval_type === 0
       ? {
@@ -148,12 +159,10 @@ function rowFor(caller: Caller, request: Request): AttendanceRequest {
       approval_state: request.revoked && step.state === 0 ? 3 : shownState(steps, step),
       approval_time: step.time,
       approval_opinion: step.opinion,
-      ...postFields(step.approver, form.org_id),
+      ...postFields(step.approver, orgId),
     })),
   }
 }
 
-countWaiting('attendanceApplyCount', (caller, orgId) => {
-  const waiting = requestsIn(caller).filter(isTurnOf(caller.account))
-  return waiting.filter(({ form }) => Number(form.org_id) === orgId).length
-})
+const stillOpen = (visitor: Visitor) => requestsIn(visitor).filter(({ revoked }) => !revoked)
+countWaiting('attendanceApplyCount', (caller, orgId) => countTurns(caller, stillOpen(caller), orgId))

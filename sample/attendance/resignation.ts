@@ -4,17 +4,18 @@ import { articleApi, quitApi } from '../../src/api/index.ts'
 import type { HandOver, ResignationApplication } from '../../src/api/quitApi.ts'
 import type { Id } from '../../src/api/types.ts'
 import {
+  countTurns,
   countWaiting,
   decide,
   maySee,
   newestFirst,
   outcomeOf,
   passOn,
-  shownState,
+  stepRow,
   stepsFor,
   submit,
   turnOf,
-  type Step,
+  type Filed,
 } from '../approvals.ts'
 import { found, same } from '../common.ts'
 import { dayFromNow, monthFromNow, now } from '../dates.ts'
@@ -28,12 +29,8 @@ import { notify } from '../sockets.ts'
 import { salaryOf } from '../staff/wages.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
-export interface Resignation {
-  id: number
-  applicant: Account
-  filed: string
+export interface Resignation extends Filed {
   form: ResignationSubmission
-  steps: Step[]
   end?: 'given up' | 'forced' | 'left'
 }
 
@@ -49,6 +46,7 @@ function add(
   const resignation = {
     id: 5001 + resignations.length,
     applicant,
+    orgId: Number(form.org_id),
     filed,
     form,
     steps: stepsFor(visitor, applicant, form.org_id, 2),
@@ -105,7 +103,7 @@ export function fileResignation(caller: Caller, form: ResignationSubmission) {
   const { account } = caller
   if (!form.dimission_time) throw new Refusal('请选择离职时间')
   if (!worksFor(caller, account, form.org_id)) throw new Refusal('您已离职')
-  const own = resignationsOf(caller, account).filter((resignation) => same(resignation.form.org_id, form.org_id))
+  const own = resignationsOf(caller, account).filter((resignation) => same(resignation.orgId, form.org_id))
   if (own.some(({ end }) => end === 'forced')) throw new Refusal('您已选择强制离职，不能重复申请')
   if (own.some(({ steps }) => outcomeOf(steps) < 2)) throw new Refusal('您的离职申请还没有结束，不能重复申请')
   const resignation = add(caller, resignationsIn(caller), account, now(), form)
@@ -119,18 +117,18 @@ export function decideResignation(caller: Caller, resignation: Resignation, stat
 }
 
 /** From a day on the applicant no longer works for the company, of which their superiors hear. */
-function leave(visitor: Visitor, { applicant, form, end }: Resignation, day: string) {
+function leave(visitor: Visitor, { applicant, orgId, end }: Resignation, day: string) {
   const { name } = personOf(applicant)
   const words = end === 'forced' ? `${name}已选择强制离职，将于${day}自动离职。` : `${name}已确认离职。`
-  for (const superior of superiorsOf(visitor, applicant, form.org_id)) inform(visitor, superior, Number(form.org_id), words)
-  profileOf(visitor, applicant).left.set(Number(form.org_id), day)
+  for (const superior of superiorsOf(visitor, applicant, orgId)) inform(visitor, superior, orgId, words)
+  profileOf(visitor, applicant).left.set(orgId, day)
   notify(visitor, applicant)
 }
 
 export function leaveByForce(caller: Caller, id: Id): HandOver | null {
   const resignation = ownResignation(caller, id)
   if (outcomeOf(resignation.steps) !== 2 || resignation.end) throw new Refusal('只有被拒绝的离职申请可以强制离职')
-  const handOver = firstInHand(caller, caller.account, resignation.form.org_id)
+  const handOver = firstInHand(caller, caller.account, resignation.orgId)
   if (handOver) return handOver
   resignation.end = 'forced'
   leave(caller, resignation, dayFromNow(30))
@@ -167,7 +165,7 @@ const isTurnOf = (account: Account, { steps }: Resignation) => turnOf(steps)?.ap
 serve(quitApi.selectQuitApplicationList, ({ org_id, pageIndex }, caller) =>
   pageOf(
     resignationsOf(caller, caller.account)
-      .filter(({ form }) => same(form.org_id, org_id))
+      .filter(({ orgId }) => same(orgId, org_id))
       .map((resignation) => rowFor(caller, resignation)),
     pageIndex,
   ),
@@ -175,8 +173,8 @@ serve(quitApi.selectQuitApplicationList, ({ org_id, pageIndex }, caller) =>
 
 serve(quitApi.selectQuitList, ({ org_id, dataType, pageIndex }, caller) => {
   const rows = resignationsIn(caller).filter((resignation) => {
-    const { applicant, form } = resignation
-    if (!same(form.org_id, org_id)) return false
+    const { applicant, orgId } = resignation
+    if (!same(orgId, org_id)) return false
     return dataType === 1
       ? isTurnOf(caller.account, resignation)
       : superiorsOf(caller, applicant, org_id).includes(caller.account)
@@ -198,17 +196,17 @@ serve(quitApi.selectQuitList, ({ org_id, dataType, pageIndex }, caller) => {
 
 serve(quitApi.getDetail, ({ id, approval_user_id }, caller) => {
   const resignation = found(findResignation(caller, id))
-  const { applicant, form, steps, end } = resignation
+  const { applicant, orgId, form, steps, end } = resignation
   const row = rowFor(caller, resignation)
   if (applicant === caller.account) unmark(caller, resignation, caller.account)
   const turn = approval_user_id ? turnOf(steps) : undefined
-  const { department, post } = postIn(applicant, form.org_id)
+  const { department, post } = postIn(applicant, orgId)
   return {
     ...row,
     applicant_user_id: personOf(applicant).id,
     head_portrait: profileOf(caller, applicant).portrait,
-    org_id: form.org_id,
-    org_name: companyOf(form.org_id)?.orgName,
+    org_id: orgId,
+    org_name: companyOf(orgId)?.orgName,
     dept_name: department,
     post_name: post,
     approval_state: outcomeOf(steps),
@@ -217,7 +215,7 @@ serve(quitApi.getDetail, ({ id, approval_user_id }, caller) => {
     dimission_time: `${form.dimission_time} 00:00:00`,
     dimission_image: form.dimission_image,
     confirm: outcomeOf(steps) === 1 && !end && hasDayCome(resignation),
-    salaryInfo: applicant === caller.account && outcomeOf(steps) === 1 ? paySummary(caller, applicant, form.org_id) : null,
+    salaryInfo: applicant === caller.account && outcomeOf(steps) === 1 ? paySummary(caller, applicant, orgId) : null,
   }
 })
 
@@ -236,7 +234,7 @@ function paySummary(visitor: Visitor, account: Account, orgId: Id) {
 }
 
 function rowFor(caller: Caller, resignation: Resignation): ResignationApplication {
-  const { id, applicant, filed, form, steps, end } = resignation
+  const { id, applicant, orgId, filed, form, steps, end } = resignation
   const stage = outcomeOf(steps) ? outcomeOf(steps) + 1 : steps.some(({ state }) => state > 0) ? 1 : 0
   const marked = markOf(caller, resignation)
   return {
@@ -251,17 +249,10 @@ function rowFor(caller: Caller, resignation: Resignation): ResignationApplicatio
     red_dot: marked ? 1 : 0,
     remind_id: marked,
     approvalList: steps.map((step) => ({
-      head_portrait: profileOf(caller, step.approver).portrait,
-      approval_user_name: personOf(step.approver).name,
-      approval_time: step.time,
-      approval_note: step.opinion,
-      approval_state: shownState(steps, step),
-      approvalPostList: [employeePost(postIn(step.approver, form.org_id))],
+      ...stepRow(caller, steps, step),
+      approvalPostList: [employeePost(postIn(step.approver, orgId))],
     })),
   }
 }
 
-countWaiting('quitApplyCountChild', (caller, orgId) => {
-  const waiting = resignationsIn(caller).filter((resignation) => isTurnOf(caller.account, resignation))
-  return waiting.filter(({ form }) => Number(form.org_id) === orgId).length
-})
+countWaiting('quitApplyCountChild', (caller, orgId) => countTurns(caller, resignationsIn(caller), orgId))

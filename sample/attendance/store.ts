@@ -3,7 +3,7 @@ import type { LeaveForm, MissedPunchForm } from '../../src/api/applyApi.ts'
 import type { ClockRecord } from '../../src/api/punchClockApi.ts'
 import type { Who } from '../../src/api/types.ts'
 import { parseDate } from '../../src/common/dates.ts'
-import { outcomeOf, stepsFor, submit, type Step } from '../approvals.ts'
+import { outcomeOf, stepsFor, submit, type Filed } from '../approvals.ts'
 import { dayFromNow } from '../dates.ts'
 import { mark, unmark } from '../marks.ts'
 import { personOf, type Account } from '../people.ts'
@@ -70,12 +70,8 @@ export function lapseText(lapse: ClockRecord): string {
 
 // Requests
 
-export interface Request {
-  id: number
-  applicant: Account
-  filed: string
+export interface Request extends Filed {
   form: LeaveForm | MissedPunchForm
-  steps: Step[]
   revoked: boolean
 }
 
@@ -95,7 +91,8 @@ export const requestsIn = perWorld(makeRequests)
 
 export function add(visitor: Visitor, requests: Request[], applicant: Account, filed: string, form: Request['form']): Request {
   const steps = stepsFor(visitor, applicant, form.org_id, approversOf(form))
-  const request = { id: 3001 + requests.length, applicant, filed, form, steps, revoked: false }
+  const orgId = Number(form.org_id)
+  const request = { id: 3001 + requests.length, applicant, orgId, filed, form, steps, revoked: false }
   requests.push(request)
   return request
 }

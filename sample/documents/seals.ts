@@ -1,5 +1,5 @@
 /** Company seals, who keeps them, and the applications to use them: superiors decide one after the other, then keepers stamp. */
-import { outcomeOf, passOn, stepsFor, submit, turnOf, type Step } from '../approvals.ts'
+import { outcomeOf, passOn, stepsFor, submit, turnOf, type Filed } from '../approvals.ts'
 import { nextId, numberFrom } from '../common.ts'
 import { dayFromNow, minutesAgo, now, on } from '../dates.ts'
 import { mark, unmark } from '../marks.ts'
@@ -63,13 +63,7 @@ interface Facts {
   places: string
 }
 
-export interface Application extends Facts {
-  id: number
-  applicant: Account
-  /** Where the applicant works */
-  orgId: number
-  filed: string
-  steps: Step[]
+export interface Application extends Filed, Facts {
   stampings: Stamping[]
   isWithdrawn?: boolean
 }

@@ -11,7 +11,7 @@ import {
   passOn,
   stepsFor,
   submit,
-  type Step,
+  type Filed,
 } from '../approvals.ts'
 import { found, numberFrom, same } from '../common.ts'
 import { now, on } from '../dates.ts'
@@ -25,12 +25,7 @@ import { notify } from '../sockets.ts'
 import { perWorld } from '../worlds.ts'
 import { book, classNamed } from './store.ts'
 
-interface Refund {
-  id: number
-  orgId: number
-  applicant: Account
-  filed: string
-  steps: Step[]
+interface Refund extends Filed {
   payment: Payment
   payout?: Pick<RefundPayout, 'srefund_remark' | 'images'> & { by: Account; time: string }
 }

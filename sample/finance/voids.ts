@@ -1,24 +1,19 @@
 /** Bookings that somebody wants voided: a superior decides, and the books then leave them out. */
 import { applyApi } from '../../src/api/index.ts'
 import type { VoidRequest } from '../../src/api/applyApi.ts'
-import { decide, listFor, passOn, stepsFor, submit, type Step } from '../approvals.ts'
+import { decide, listFor, passOn, stepsFor, submit, type Filed } from '../approvals.ts'
 import { found, same } from '../common.ts'
 import { on } from '../dates.ts'
 import { openWith, viewer } from '../examples.ts'
 import { markOf } from '../marks.ts'
-import { companyOf, employeePost, personOf, postIn, profileOf, projectOf, type Account } from '../people.ts'
+import { companyOf, employeePost, personOf, postIn, profileOf, projectOf } from '../people.ts'
 import { pageOf, serve, type Caller } from '../serve.ts'
 import { perWorld } from '../worlds.ts'
 import { bookingsIn, bookingWith, voidBooking } from './store.ts'
 
-interface Request {
-  /** The booking's */
-  id: number
-  orgId: number
-  applicant: Account
-  filed: string
+/** Its id is the booking's. */
+interface Request extends Filed {
   reason: string
-  steps: Step[]
 }
 
 const requestsIn = perWorld((visitor) => {

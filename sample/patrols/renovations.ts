@@ -1,7 +1,7 @@
 /** Renovations from the owner's application over the checks on site to the refund of the deposit */
 import type { CheckAnswer, RenovatedPlace } from '../../src/api/fitmentApi.ts'
 import type { DepositRefundApplication, RenovationApplication } from '../../src/api/applyApi.ts'
-import { outcomeOf, stepsFor, submit, type Step } from '../approvals.ts'
+import { outcomeOf, stepsFor, submit, type Filed } from '../approvals.ts'
 import { numberFrom } from '../common.ts'
 import { dayFromNow, on } from '../dates.ts'
 import { roomAt } from '../estates.ts'
@@ -9,15 +9,12 @@ import { projectOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
-/** What superiors decide: the owner's application, and later that for the refund */
-interface Application<Facts> {
-  id: number
-  orgId: number
+/**
+ * What superiors decide: the owner's application, and later that for the refund. The applicant is who has taken it in for the
+ * owner.
+ */
+interface Application<Facts> extends Filed {
   projectId: number
-  /** Who has taken it in for the owner */
-  applicant: Account
-  filed: string
-  steps: Step[]
   facts: Facts
 }
 

@@ -13,7 +13,7 @@ import {
   stepsFor,
   submit,
 } from '../approvals.ts'
-import type { Step } from '../approvals.ts'
+import type { Filed } from '../approvals.ts'
 import { found, nextId, numberFrom, same } from '../common.ts'
 import { countBy } from '../counters.ts'
 import { now, on } from '../dates.ts'
@@ -27,13 +27,8 @@ import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
-interface Expense {
-  id: number
-  applicant: Account
-  orgId: number
-  filed: string
+interface Expense extends Filed {
   form: ReimbursementForm
-  steps: Step[]
   revoked?: boolean
   payout?: Pick<ReimbursementPayout, 'reim_reim_explain' | 'reim_reim_images'> & { by: Account; time: string }
 }

@@ -3,7 +3,7 @@ import { staffApi } from '../../src/api/index.ts'
 import type { IncentiveRecord, PostHolder, PrizepunApplication, NamedPrizepunCheck } from '../../src/api/staffApi.ts'
 import type { InnerAnswer } from '../../src/api/types.ts'
 import { countTurns, countWaiting, decide, listFor, newestFirst, outcomeOf, passOn, stepsFor, submit } from '../approvals.ts'
-import type { Step } from '../approvals.ts'
+import type { Filed, Step } from '../approvals.ts'
 import { found, nextId, numberFrom, same } from '../common.ts'
 import { countBy } from '../counters.ts'
 import { monthFromNow, now, on } from '../dates.ts'
@@ -16,18 +16,13 @@ import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
-export interface Incentive {
-  id: number
-  applicant: Account
-  orgId: number
-  filed: string
+export interface Incentive extends Filed {
   /** 1 rewards, 2 punishes, 3 warns. */
   kind: number
   employee: Account
   money: number
   reason: string
   images: string
-  steps: Step[]
   /** The superiors who pay with the employee */
   joint: Share[]
 }

@@ -12,8 +12,8 @@ import {
   stepsFor,
   submit,
   turnOf,
+  type Filed,
 } from '../approvals.ts'
-import type { Step } from '../approvals.ts'
 import { found, numberFrom, same } from '../common.ts'
 import { on } from '../dates.ts'
 import { roomAt } from '../estates.ts'
@@ -23,12 +23,7 @@ import { personOf, profileOf, projectOf, wordsFor, type Account } from '../peopl
 import { pageOf, serve, type Caller } from '../serve.ts'
 import { perWorld } from '../worlds.ts'
 
-interface Claim {
-  id: number
-  applicant: Account
-  orgId: number
-  filed: string
-  steps: Step[]
+interface Claim extends Filed {
   facts: Omit<ClaimRecord, 'id' | 'disId' | 'ins_state' | 'begin_time'>
 }
 

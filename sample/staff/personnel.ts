@@ -2,7 +2,6 @@
 import type { DismissalApplication } from '../../src/api/applyApi.ts'
 import type { BlacklistApplication, RenewalApplication, RenewalDetail } from '../../src/api/articleApi.ts'
 import { applyApi, articleApi } from '../../src/api/index.ts'
-import type { ApprovalStep } from '../../src/api/types.ts'
 import { dateText, parseDate } from '../../src/common/dates.ts'
 import {
   countTurns,
@@ -12,12 +11,12 @@ import {
   newestFirst,
   outcomeOf,
   passOn,
-  shownState,
+  stepRow,
   stepsFor,
   submit,
   turnOf,
+  type Filed,
 } from '../approvals.ts'
-import type { Step } from '../approvals.ts'
 import { found, nextId, numberFrom, same } from '../common.ts'
 import { dayFromNow, now, on } from '../dates.ts'
 import { openWith, viewer } from '../examples.ts'
@@ -29,14 +28,6 @@ import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { currentCompany } from '../shell/store.ts'
 import { perWorld, type Visitor } from '../worlds.ts'
 
-interface Application {
-  id: number
-  applicant: Account
-  orgId: number
-  filed: string
-  steps: Step[]
-}
-
 function apply<Facts extends object>(
   visitor: Visitor,
   applicant: Account,
@@ -44,25 +35,17 @@ function apply<Facts extends object>(
   facts: Facts,
   filed = now(),
   orgId = 12,
-): Application & Facts {
+): Filed & Facts {
   const made = { id: nextId(), applicant, orgId, filed, steps: stepsFor(visitor, applicant, orgId, superiors), ...facts }
   submit(visitor, made)
   return made
 }
 
-function decided<Made extends Application>(visitor: Visitor, application: Made, state: number, opinion: string): Made {
+function decided<Made extends Filed>(visitor: Visitor, application: Made, state: number, opinion: string): Made {
   for (const step of application.steps) Object.assign(step, { state, opinion, time: application.filed })
   unmark(visitor, application, ...application.steps.map(({ approver }) => approver))
   return application
 }
-
-const stepFor = (caller: Caller, { steps }: Application, step: Step): ApprovalStep => ({
-  head_portrait: profileOf(caller, step.approver).portrait,
-  approval_user_name: personOf(step.approver).name,
-  approval_time: step.time,
-  approval_note: step.opinion,
-  approval_state: shownState(steps, step),
-})
 
 // Contracts
 
@@ -78,7 +61,7 @@ const contractsIn = perWorld((): Record<number, Partial<Record<Account, string>>
   31: { caretaker: on(130, '00:00'), head: '' },
 }))
 
-interface Renewal extends Application {
+interface Renewal extends Filed {
   length: number
   reason: string
   images: string
@@ -147,7 +130,7 @@ serve(articleApi.getContractQueryDetail, ({ id }, caller): RenewalDetail => {
     expire_time: renewal.expires,
     renewalPostInfoList: [employeePost(postIn(renewal.applicant, renewal.orgId))],
     approvalList: renewal.steps.map((step) => ({
-      ...stepFor(caller, renewal, step),
+      ...stepRow(caller, renewal.steps, step),
       structureList: [employeePost(postIn(step.approver, renewal.orgId))],
     })),
   }
@@ -173,7 +156,7 @@ countWaiting('hrRenewApplyCountChild', (caller, orgId) => countTurns(caller, ren
 
 // Blacklisting
 
-interface Blacklisting extends Application {
+interface Blacklisting extends Filed {
   name: string
   reason: string
   images: string
@@ -210,7 +193,7 @@ function blacklistRow(caller: Caller, application: Blacklisting): BlacklistAppli
     approvalList: steps.map((step) => {
       const approver = wordsFor(step.approver, orgId)
       return {
-        ...stepFor(caller, application, step),
+        ...stepRow(caller, steps, step),
         by_project_name: approver.project ?? '',
         by_org_name: approver.company,
         by_dept_name: approver.department,
@@ -237,7 +220,7 @@ countWaiting('blackRenewApplyCountChild', (caller, orgId) => countTurns(caller, 
 
 // Dismissal
 
-interface Dismissal extends Application {
+interface Dismissal extends Filed {
   employee: Account
   facts: Pick<
     DismissalApplication,

@@ -1,7 +1,7 @@
 /** What people earn, and the raises that they ask for. The boss decides, and then the boss's boss. */
 import type { PayStructure } from '../../src/api/shiftApi.ts'
 import { dateText } from '../../src/common/dates.ts'
-import { demandApprover, outcomeOf, stepsFor, submit, type Step } from '../approvals.ts'
+import { demandApprover, outcomeOf, stepsFor, submit, type Filed } from '../approvals.ts'
 import { nextId, numberFrom, same } from '../common.ts'
 import { monthFromNow, now, on } from '../dates.ts'
 import { personOf, type Account } from '../people.ts'
@@ -56,18 +56,13 @@ function payWith(raises: Raise[], account: Account, orgId: unknown, month = mont
 
 // Raises
 
-export interface Raise {
-  id: number
-  applicant: Account
-  orgId: number
-  filed: string
+export interface Raise extends Filed {
   reason: string
   /** What was asked for, and what the superiors have made of it */
   amount: number
   granted: number
   /** The pay before it */
   pay: ReturnType<typeof payWith>
-  steps: Step[]
 }
 
 type NewRaise = Pick<Raise, 'applicant' | 'orgId' | 'reason' | 'amount'>

@@ -11,9 +11,9 @@ let success = { message: '', at: -Infinity }
 const readingTime = 20_000
 
 /**
- * Tells of a success. If the list below can't be read then, that doesn't look as if the change had failed. Where something
- * else lies over its screen by now, it would seem to be about that: the user hears of it when they come back. Once they have
- * left the screen, they hear of it only where they went back to.
+ * Tells of a success, in a toast. If the list below can't be read then, that doesn't look as if the change had failed. Where
+ * something else lies over its screen by now, it would seem to be about that: the user hears of it when they come back. Once
+ * they have left the screen, they hear of it only where they went back to.
  */
 export function tellSuccess(message: string, screen = topScreen.value) {
   function tell() {
@@ -36,7 +36,7 @@ export function tellFailure(error: unknown) {
   showToast(hidesSuccess ? `${success.message}\n${unseen}` : message)
 }
 
-/** Says what a screen has found out meanwhile. Where the user has gone elsewhere, it waits for them there. */
+/** Says in a toast what a screen has found out meanwhile. Where the user has gone elsewhere, it waits for them there. */
 export function tellOn(screen: Screen | undefined, words: string | ToastOptions) {
   if (screen) void onceSeen(screen, () => showToast(words))
   else showToast(words)

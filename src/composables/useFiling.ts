@@ -12,10 +12,10 @@ export const askToRepeat = (screen?: Screen) =>
   ask('上次提交的结果未知，再次提交可能会重复。', { confirmButtonText: '再次提交' }, screen)
 
 /**
- * For the button of a form that files something new: the action, and whether it runs. The way back waits for the
- * answer. If it gets lost there is no record to read: what was entered stays, the user is offered their own list, and
- * nothing is sent again without their word. If the back end refuses it, what there was to choose may have changed: the
- * screen reads that again.
+ * For the button by which the user submits a form, and so files something new: the action, and whether it runs. The way
+ * back waits for the answer. If it gets lost there is no record to read: what was entered stays, the user is offered their
+ * own list, and nothing is sent again without their word. If the back end refuses it, what there was to choose may have
+ * changed: the screen reads that again.
  */
 export function useFiling<Args extends unknown[]>(
   send: (...args: Args) => Promise<unknown>,

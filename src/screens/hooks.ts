@@ -26,7 +26,10 @@ export function demandTap() {
   if (!useScreen().hasOwnAddress) throw new NotTapped()
 }
 
-/** The ways to other screens and back. */
+/**
+ * The ways to other screens and back: `navigateTo` opens one, `redirectTo` puts it in the place of this one, `returnTo` leads from
+ * a form to its list, `openLink` goes where the back end says, and then there are `navigateBack` and `switchTab`.
+ */
 export const useNavigation = () => navigationOf(useScreen())
 
 /** Runs once, after the setup and before the first drawing. */
