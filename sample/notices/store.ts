@@ -202,7 +202,7 @@ export const receivedBy = (visitor: Visitor, account: Account, orgId: unknown) =
     (notice) => same(notice.orgId, orgId) && notice.begins <= now() && !notice.revoked && reaches(visitor, notice, account),
   )
 
-/** Nobody has to read what they have published themselves. */
+/** Whoever has written a notice knows it. */
 export const isUnread = (notice: Notice, account: Account) =>
   stateOf(notice) === '有效期内' && notice.sender !== account && !notice.readBy.has(account)
 
