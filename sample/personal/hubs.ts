@@ -8,7 +8,7 @@ import { waitingGoods } from '../goods/store.ts'
 import { countReports } from '../incidents/reports.ts'
 import { openCyclesOf, unreadFor } from '../plans/store.ts'
 import { companyOf as companyOfEquipment, current, equipmentIn, isDue } from '../patrols/equipment.ts'
-import { superiorsOf } from '../people.ts'
+import { projectOf, superiorsOf } from '../people.ts'
 import { ordersToSend } from '../repairs/store.ts'
 import { serve, type Caller } from '../serve.ts'
 import { mayOpen } from '../shell/store.ts'
@@ -30,7 +30,7 @@ function toDosOf(caller: Caller, company: unknown): ToDo[] {
   // This opens the list of customer service, where repairers have nothing to do.
   const orders = mayOpen(1100, company, caller) ? ordersToSend(caller, Number(company)) : []
   const repairs = orders.map(({ room, info, visitTo }) => ({
-    todoTitle: `${addressOf(room)}：${info}`,
+    todoTitle: `${projectOf(room.projectId)!.name}${addressOf(room)}：${info}`,
     taskExpirationDate: visitTo,
     routAddress: 'completed',
   }))

@@ -59,8 +59,6 @@ export const breakable = (name: Text) =>
     .replace(/(-|期|栋|楼|单元)(?=\d)/g, '$1\u200b')
     .replace(/(\d) (?=[期栋号楼单层室])/g, '$1\u00a0')
     .replace(/的(?=[^的]{3,}$)/, '的\u200b')
-    // Of what is too long for a line, no comma may begin the next one.
-    .replace(/([^，。！？、；：]{9})(?=[^\d，。！？、；：][，。！？、；：])/g, '$1\u200b')
 
 /** What a text says as JSON, or undefined if it is none */
 export function parseJson(text: string): unknown {
