@@ -156,6 +156,24 @@ test('the applicant revokes leave that still waits', async ({ page }) => {
   await expect(cardOf(approver, '欧阳慕晴的婚假申请')).toBeVisible()
 })
 
+test('whoever has agreed to leave learns that it was revoked, and the mark goes once they have looked', async ({ page }) => {
+  await decide(await colleague(page, 'head'), '王建军的年假申请', '同意', '假期愉快')
+  await logIn(page)
+  await openScreen(page, 'pages/apply/applyAdd')
+  await cardOf(page, '年假申请').click()
+  await button(page, '撤销请假申请').click()
+  await button(page, '确定').click()
+  await expect(page.getByText('操作成功')).toBeVisible()
+
+  const superior = await colleague(page, 'manager')
+  await openScreen(superior, 'pages/approval/indexApproval?flag=1')
+  const news = superior.locator('.urgent').filter({ hasText: '已撤销' })
+  await news.click()
+  await expect(superior.getByText('考勤审批详情')).toBeVisible()
+  await superior.goBack()
+  await expect(news).toHaveCount(0)
+})
+
 test('a yes revokes no leave that was approved while the question stood there', async ({ page }) => {
   await logIn(page)
   await openScreen(page, 'pages/apply/applyAdd')

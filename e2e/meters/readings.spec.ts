@@ -352,6 +352,7 @@ test('on the way through all meters, one that needn’t be read shows its last r
   await button(page, '上一户').click()
   await expect(heading(page)).toContainText('101')
   await expect(page.getByPlaceholder('请输入大于上期抄表数字')).toHaveValue(/\d/)
+  await expect(page.getByText('该表已抄过')).toBeVisible()
   await expect(button(page, '继续抄表')).toBeVisible()
 })
 

@@ -136,3 +136,12 @@ test('whoever ends a meeting hears who is missing, and those find the fine among
   await openScreen(repairer, 'pages/staffet/myStaffetList?type=1')
   await expect(repairer.getByText(`未参加会议（${running}）`).first()).toBeVisible()
 })
+
+test('a tap on the lower edge of a row ticks that person, not the next', async ({ page }) => {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/meeting/invitation')
+  const row = page.getByRole('checkbox', { name: '王建军' })
+  const { height } = (await row.boundingBox())!
+  await row.click({ position: { x: 60, y: height - 4 } })
+  await expect(page.getByRole('checkbox', { checked: true })).toHaveText(['王建军'])
+})

@@ -276,5 +276,5 @@ test('a decided refund of a deposit leaves the waiting list, and stands with its
   await entry('全部押金退款')
   await card(page, place).click()
   await expect(page.getByText('驳回原因：')).toBeVisible()
-  await expect(page.getByText('已拒绝')).toBeVisible()
+  await expect(page.getByText('已拒绝').locator('visible=true')).toBeVisible()
 })

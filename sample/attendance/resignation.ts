@@ -74,7 +74,7 @@ const resignationsIn = perWorld((visitor) => {
     return resignation
   }
 
-  file('repairer', -2, 14, '老家有事，需要长期照顾老人。', 2, '夏季维修任务重，暂不同意。')
+  file('repairer', -2, 14, '老家有事，需要长期照顾老人。', 2, '近期维修任务重，暂不同意。')
   file('repairer', -200, -170, '想换个城市发展。', 2, '希望你再考虑一下。').end = 'given up'
   file('cashier', -1, 20, '准备考研，需要全天复习。')
   const expired = file('manager', -25, 0, '劳动合同到期，不再续签。', 1, '同意，感谢多年付出。')

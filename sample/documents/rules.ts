@@ -130,7 +130,7 @@ export function read(caller: Caller, id: unknown): Rule {
 /** What somebody has to read before they go on */
 export const requiredOf = (caller: Caller, orgId: unknown): RequiredReading[] =>
   rulesFor(caller, orgId)
-    .filter(({ isRequired, readers }) => isRequired && !readers.has(caller.account))
+    .filter(({ isRequired, publisher, readers }) => isRequired && publisher !== caller.account && !readers.has(caller.account))
     .map(({ id, name, published, content }) => ({
       id,
       type: 2,

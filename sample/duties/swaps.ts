@@ -84,7 +84,7 @@ const everySwapIn = perWorld((visitor) => {
       gives: dayFromNow(-36),
       gets: dayFromNow(-33),
       filed: on(-40, '08:40'),
-      reason: '周末业主活动需要值守，换到周三休息。',
+      reason: '业主活动需要值守，换一天休息。',
       state: 1,
       decided: on(-40, '10:15'),
       remark: '同意，活动当天辛苦了。',

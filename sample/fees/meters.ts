@@ -50,6 +50,8 @@ function findRooms(caller: Caller, medium: Medium, { proId, unit, buildingId, re
     .filter((room) => isInside(room) && (!result || findsRoom(medium, room, result)))
     .map((room) => {
       const owed = owedBy(caller, medium, { roomId: room.id })
+      const own = metersIn(medium, room)
+      const meter = own.find(({ no }) => result && no.includes(result)) ?? own[0]
       return {
         roomId: room.id,
         orgId: projectOf(room.projectId)!.orgId,
@@ -62,16 +64,14 @@ function findRooms(caller: Caller, medium: Medium, { proId, unit, buildingId, re
         hasArrears: owed > 0,
         ownerOweTheAmount: owed.toFixed(2),
         roomMeterCategory: 2,
-        meterNo: meterIn(medium, room)?.no,
-        meterId: meterIn(medium, room)?.id,
+        meterNo: meter?.no,
+        meterId: meter?.id,
       }
     })
 }
-const meterIn = (medium: Medium, room: Room) => meters.find((meter) => meter.medium === medium && meter.room === room)
-const findsRoom = (medium: Medium, room: Room, text: string) => {
-  const numbers = meters.filter((meter) => meter.medium === medium && meter.room === room).map(({ no }) => no)
-  return [addressOf(room), room.owner.name, ...numbers].some((fact) => fact.includes(text))
-}
+const metersIn = (medium: Medium, room: Room) => meters.filter((meter) => meter.medium === medium && meter.room === room)
+const findsRoom = (medium: Medium, room: Room, text: string) =>
+  [addressOf(room), room.owner.name, ...metersIn(medium, room).map(({ no }) => no)].some((fact) => fact.includes(text))
 
 serve(chargeApi.projectOwner, (query, caller) => ({ all: findRooms(caller, 'water', query) }))
 serve(chargeApi.powerprojectOwner, (query, caller) => ({ all: findRooms(caller, 'power', query) }))

@@ -57,11 +57,12 @@ const requestsIn = perWorld((visitor: Visitor) => {
   return numberFrom(
     8301,
     states.map((state, index): Request => {
-      const payment = fees[index * 7]!
+      const filed = past(-index, '08:40')
+      const payment = fees.filter(({ time }) => time < filed)[index * 7]!
       return {
         id: 0,
         payment,
-        filed: past(-index, '08:40'),
+        filed,
         state,
         header: {
           ...(index % 4 === 1 ? company : { head_up_type: 1, rise: payment.payer }),

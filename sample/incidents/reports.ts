@@ -104,6 +104,7 @@ export const reportsIn = perWorld((visitor): Report[] => {
   lift.steps = [stepFor('manager', [])]
   const burst = report(3, 'repairer', {
     kind: 2,
+    happened: on(-3, '04:20'),
     name: '地下车库消防水管爆裂',
     course: '凌晨管道接头爆裂，车库积水约 8 厘米，夜班巡查漏了这一点位。',
     photos: [photoOf('drop')],

@@ -106,8 +106,10 @@ export const readingsIn = perWorld((): Reading[] =>
         paid: n % 5 > 0,
       }
       // Some have been read this month: all meters of a room, or every other one without a room.
-      // Of the electricity meters only a few wait, as all functions count them.
-      const isDone = meter.medium === 'power' && meter.room && meter.room.id > 101_006
+      // Few flats wait, so that somebody can get to the end of them. Of the electricity meters it is fewer still, as all
+      // functions count them.
+      const flat = (meter.room?.id ?? 0) % 1000
+      const isDone = meter.medium === 'power' ? (meter.room?.id ?? 0) > 101_006 : flat > 10 && flat < 95
       const isRead = isDone || (meter.room ? meter.room.id % 3 === 0 : meter.id % 2 === 0)
       if (!isRead) return last
       const { time: previousTime, value: previousValue } = last

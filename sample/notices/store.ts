@@ -202,7 +202,9 @@ export const receivedBy = (visitor: Visitor, account: Account, orgId: unknown) =
     (notice) => same(notice.orgId, orgId) && notice.begins <= now() && !notice.revoked && reaches(visitor, notice, account),
   )
 
-export const isUnread = (notice: Notice, account: Account) => stateOf(notice) === '有效期内' && !notice.readBy.has(account)
+/** Whoever has written a notice knows it. */
+export const isUnread = (notice: Notice, account: Account) =>
+  stateOf(notice) === '有效期内' && notice.sender !== account && !notice.readBy.has(account)
 
 /** Whoever has published it, and those above them */
 export const mayChange = ({ account, ...visitor }: Caller, { sender, orgId }: Notice) =>

@@ -2,7 +2,7 @@
 import type { MaintenanceTask } from '../../src/api/eventApi.ts'
 import { dateText, parseDate } from '../../src/common/dates.ts'
 import { numberFrom } from '../common.ts'
-import { dayFromNow, on } from '../dates.ts'
+import { dayFromNow, on, past } from '../dates.ts'
 import { inChargeFor, projectOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import type { Post } from '../snapshots/store.ts'
@@ -72,14 +72,14 @@ const everythingIn = perWorld((): Equipment[] => {
       past?: number
     }
 
-  function equipment({ passed = 0, isMade, past = 3, ...given }: Draft): Equipment {
+  function equipment({ passed = 0, isMade, past: earlier = 3, ...given }: Draft): Equipment {
     const length = lengths[given.cycle]
-    const maintenances = Array.from({ length: past + 1 }, (_, index): Maintenance => {
-      const begin = -passed - (past - index) * length
-      const wasMade = index === past ? isMade : index !== 1
+    const maintenances = Array.from({ length: earlier + 1 }, (_, index): Maintenance => {
+      const begin = -passed - (earlier - index) * length
+      const wasMade = index === earlier ? isMade : index !== 1
       const made: Maintenance['made'] = {
         by: given.keeper,
-        time: on(Math.min(begin + Math.floor(length / 3), 0), '10:40'),
+        time: past(Math.min(begin + Math.floor(length / 3), 0), '10:40'),
         way: '维护保养',
         content: '清洁、润滑并试运行，各项指标正常。',
         photos: given.photo ? [given.photo] : [],

@@ -4,9 +4,11 @@ import { userApi } from '../../src/api/index.ts'
 import type { ManualEntry, ManualStep } from '../../src/api/userApi.ts'
 import { on } from '../dates.ts'
 import { openWith } from '../examples.ts'
+import type { Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import { pageOf, Refusal, serve } from '../serve.ts'
 import { keep } from '../uploads.ts'
+import { perWorld } from '../worlds.ts'
 
 const steps = (...texts: string[]): ManualStep[] => texts.map((manual_illustrate) => ({ manual_illustrate }))
 
@@ -23,11 +25,10 @@ const entry = (type: 1 | 2 | 3, area: string, name: string, remarks: string, det
 const entries: ManualEntry[] = [
   {
     ...entry(1, '报修管理', '如何代业主报修', '业主打来电话时，由客服代为提交报修单。', [
-      { manual_illustrate: '在首页点击“代客报修”。', manual_image1: photoOf('headset'), manual_image2: photoOf('house-line') },
+      { manual_illustrate: '在首页点击“代报修”。', manual_image1: photoOf('headset'), manual_image2: photoOf('house-line') },
       { manual_illustrate: '选择业主的房间，填写报修内容，并拍照。', manual_image1: photoOf('wrench') },
-      { manual_illustrate: '点击提交，维修工随即收到通知。' },
+      { manual_illustrate: '点击“确认报修”，客服随即派单。' },
     ]),
-    red_dot: 1,
     video_link: keep(`data:video/webm;base64,${readFileSync(`${import.meta.dirname}/lecture.webm`, 'base64')}`),
   },
   entry(3, '物业收费', '现场收费讲座：从欠费查询到开票', '物业收费主管讲解现场收费的完整流程，约四十分钟。', [
@@ -81,12 +82,18 @@ const entries: ManualEntry[] = [
   ),
 ]
 
-serve(userApi.getManuallist, ({ pageIndex, names }) =>
-  pageOf(
-    entries.filter(({ manual_name }) => manual_name.includes(names ?? '')),
+const readersIn = perWorld(() => new Set<Account>())
+
+/** Whoever opens the manual for the first time finds its newest entry marked. */
+serve(userApi.getManuallist, ({ pageIndex, names }, caller) => {
+  const isNew = !readersIn(caller).has(caller.account)
+  readersIn(caller).add(caller.account)
+  const found = entries.filter(({ manual_name }) => manual_name.includes(names ?? ''))
+  return pageOf(
+    found.map((entry) => ({ ...entry, red_dot: Number(isNew && entry === entries[0]) })),
     pageIndex,
-  ),
-)
+  )
+})
 serve(userApi.gettypeList, () => ({
   datalist: [...new Set(entries.map(({ manual_typename }) => manual_typename))].map((menu_name) => ({ menu_name })),
 }))

@@ -103,7 +103,7 @@ const banners = [
   { show_pictures: banner('blue', 'Tavelin 平台', '物业与业主，一个平台') },
   { show_pictures: banner('teal', '业主端 App', '推荐给业主，报修更省心') },
   { show_pictures: banner('blue', '物业人书店', '岗位手册，本周八折') },
-  { show_pictures: banner('teal', '夏季用电安全月', '配电房巡检要点，三分钟看完'), hyperlink: 'https://www.example.com/safety' },
+  { show_pictures: banner('teal', '用电安全月', '配电房巡检要点，三分钟看完'), hyperlink: 'https://www.example.com/safety' },
 ]
 
 serve(userApi.getAdvertisement, () => ({ datalist: banners }))

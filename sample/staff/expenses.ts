@@ -108,7 +108,7 @@ const expensesIn = perWorld((visitor): Expense[] => {
       material,
       '原水泵烧毁，暴雨前必须更换，五金店只收现款。',
     ),
-    expense('caretaker', 3, '业主活动物料', 186.5, welfare.children![1].id, '中秋业主活动的灯笼和彩纸。', 1),
+    expense('caretaker', 3, '业主活动物料', 186.5, welfare.children![1].id, '业主游园会的灯笼和彩纸。', 1),
     expense('repairer', 6, '对讲机电池', 96, supplies, '秩序部三台对讲机。', 1, 1),
     expense('caretaker', 9, '打印纸', 45, supplies, '客服前台用纸。', 2),
     paid,

@@ -70,7 +70,7 @@ const incentivesIn = perWorld((visitor): Incentive[] => {
   }
   const bonuses = [-1, -2, -3, -4, -5, -6].flatMap((month) =>
     (['caretaker', 'repairer', 'cashier'] as const).map((employee, index) =>
-      agreed({ kind: 1, employee, money: 200, reason: '季度服务之星', filed: `${monthFromNow(month)}-${12 + index} 09:20:00` }),
+      agreed({ kind: 1, employee, money: 200, reason: '月度服务之星', filed: `${monthFromNow(month)}-${12 + index} 09:20:00` }),
     ),
   )
   const fined = agreed({

@@ -14,11 +14,10 @@ import { payOf } from './store.ts'
 
 const confirmedIn = perWorld(() => new Set<string>())
 
-/** Yuan for every punch that was late, early or missing. An absence costs the pay of its time, like leave. */
-const lapseCost = 10
-const lapseNames = ['', '迟到', '早退', '缺卡']
-
-/** What somebody earned in a month, such as 2024-05, and what each kind of absence has cost them. Its id names the employee, the company and the month. */
+/**
+ * What somebody earned in a month, such as 2024-05. Its id names the employee, the company and the month. Whoever was late or
+ * absent loses the bonus for full attendance: the statements have no line for anything else that it might cost.
+ */
 export function salaryOf(visitor: Visitor, account: Account, orgId: unknown, time: string) {
   const { salary_total_salary, ...pay } = payOf(visitor, account, orgId, time)
   const { planned, worked, leave, absent, lapses } = monthOf(visitor, account, orgId, time)
@@ -26,21 +25,11 @@ export function salaryOf(visitor: Visitor, account: Account, orgId: unknown, tim
   const reward = shareOfMonth(visitor, account, orgId, time, 1)
   const punish = shareOfMonth(visitor, account, orgId, time, 2)
 
-  const costOf = (days: number) => Math.round((days * pay.salary_basic_salary * 100) / 30) / 100
-  const clockList = [
-    ...[1, 2, 3].map((state) => ({
-      clockName: lapseNames[state],
-      moneySum: lapseCost * lapses.filter(({ clock_state }) => clock_state === state).length,
-    })),
-    { clockName: '旷工', moneySum: costOf(absent) },
-    { clockName: '请假', moneySum: costOf(leave) },
-  ].filter(({ moneySum }) => moneySum)
-  const fullAttendance = clockList.length ? 0 : pay.salary_total_management_system
-
+  const leaveMoneySum = Math.round((leave * pay.salary_basic_salary * 100) / 30) / 100
+  const fullAttendance = leave || absent || lapses.length ? 0 : pay.salary_total_management_system
   const gross = salary_total_salary - pay.salary_bonus + reward - pay.salary_total_management_system + fullAttendance
   const deductions = pay.salary_employee_sicial_money + pay.salary_person_income_tax + pay.salary_employee_reserve_money
-  const missed = clockList.reduce((sum, { moneySum }) => sum + moneySum, 0)
-  const paid = (gross - deductions - punish - missed).toFixed(2)
+  const paid = (gross - deductions - punish - leaveMoneySum).toFixed(2)
   const salaryInfo = {
     ...pay,
     record_id,
@@ -52,9 +41,9 @@ export function salaryOf(visitor: Visitor, account: Account, orgId: unknown, tim
     shouldSendMoney2: gross,
     shouldSendMoney: paid,
     actual: paid,
-    clockInfo: { leaveTotalStr: leave, mouthAttendanceTotalStr: worked, leaveMoneySum: costOf(leave) },
+    clockInfo: { leaveTotalStr: leave, mouthAttendanceTotalStr: worked, leaveMoneySum },
   } satisfies SalaryRecord
-  return { salaryInfo, clockList, workdays: planned }
+  return { salaryInfo, workdays: planned }
 }
 
 serve(salaryApi.getSalary, ({ org_id, selectType }, caller) => {
@@ -73,12 +62,12 @@ serve(salaryApi.getSalary, ({ org_id, selectType }, caller) => {
 /** The wages of a month are known once it is over. */
 serve(salaryApi.getDetails, ({ org_id, time }, caller) => {
   if (time >= monthFromNow(0) || time < monthFromNow(-24)) return { employeeInfo: { user_name: caller.person.name } }
-  const { salaryInfo, clockList, workdays } = salaryOf(caller, caller.account, org_id, time)
-  const { leaveTotalStr } = salaryInfo.clockInfo
+  const { salaryInfo, workdays } = salaryOf(caller, caller.account, org_id, time)
+  const { leaveTotalStr, leaveMoneySum } = salaryInfo.clockInfo
   return {
     salaryInfo: { ...salaryInfo, year: workdays },
     employeeInfo: { user_name: caller.person.name },
-    clockInfo: { leaveTotalStr, clockList },
+    clockInfo: { leaveTotalStr, clockList: [{ clockName: '请假', moneySum: leaveMoneySum }] },
   }
 })
 

@@ -5,7 +5,8 @@ import { meansClosed, navigationOf, topScreen } from './stack'
 export function pressBack(): boolean {
   const top = topScreen.value
   if (meansClosed() || closeOverlay()) return true
-  if (!top?.position) return false
+  // At the bottom of the stack there is only what the screen itself goes back from.
+  if (!top?.position) return [...(top?.hooks.backPress ?? [])].some((refuses) => refuses())
   void navigationOf(top).navigateBack()
   return true
 }

@@ -92,7 +92,9 @@ const readAloud = {
           if (sheet.contains(before) && !this.opener?.matches(typedInto)) this.opener?.focus({ preventScroll: true })
           return
         }
-        const title = [...titles.map((kind) => sheet.querySelector(kind)), before].find((title) => title?.textContent)
+        const title = [...titles.map((kind) => sheet.querySelector(kind)), before].find(
+          (title) => title?.textContent || title?.ariaLabel,
+        )
         if (title && title !== document.body) sheet.setAttribute('aria-labelledby', (title.id ||= `sheet-${++named}`))
         sheet.setAttribute('aria-modal', 'true')
         sheet.querySelector(':scope > .van-popup__close-icon')?.setAttribute('aria-label', '关闭')

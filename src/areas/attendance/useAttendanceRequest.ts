@@ -18,7 +18,8 @@ export function useAttendanceRequest(mark: 'remind_id' | 'redDotId') {
   const { record: request, load } = useFoundRecord(async () => {
     const { datalist } = await articleApi.getCardListPage({ ...who(), pageIndex: 1, id: query.approvalrecord_id! })
     const [found] = datalist
-    if ([1, 2].includes(Number(found?.approval_state))) clearMark(found![mark])
+    // What still waits stays marked until it is decided. A revoked request would stay so for good.
+    if (Number(found?.approval_state)) clearMark(found![mark])
     return found
   })
   onLoad(load)
