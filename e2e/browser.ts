@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os'
 import { resolve } from 'node:path'
 import type { Page } from '@playwright/test'
 import { password, people, type Account } from '../sample/people.ts'
+import { login, type LoginResult } from '../src/api/userApi.ts'
 
 /** Chromium comes with an npm package, so that the tests need nothing that npm doesn't bring. */
 export async function chromiumPath(): Promise<string> {
@@ -47,13 +48,21 @@ export async function startAnew(page: Page, address = '/') {
   await page.goto(address)
 }
 
+/** Signs in as the login screen would, which has tests of its own, and starts the app. */
 export async function logIn(page: Page, account: Account = 'caretaker') {
-  await startAnew(page)
-  await page.getByPlaceholder('请输入手机号').fill(people[account].tel)
-  await page.getByPlaceholder('请输入密码').fill(password)
-  await page.getByText('我已阅读并同意').click()
-  await page.getByRole('button', { name: '立 即 登 录' }).click()
-  await page.waitForURL(/index\/index/)
+  const who = { loginName: people[account].tel, loginPwd: password }
+  const answer = await page.request.post(`/api${login.path}`, { data: who })
+  const { uuid, user, draloOrganizeList: companies }: LoginResult = (await answer.json()).data
+  await startAnew(page, '/static/avatar.png') // From there the storage can be reached, but no app runs.
+  await page.evaluate(
+    (session) => {
+      for (const [key, value] of Object.entries(session))
+        localStorage.setItem(key, typeof value === 'string' ? value : JSON.stringify(value))
+    },
+    { uuid, admitted: uuid, pwdText: '弱', userData: user, companyList: companies, orgDeta: companies[0] },
+  )
+  await page.goto('/')
+  await page.locator('.screen').waitFor()
 }
 
 /** Starts the app with somebody signed in. */

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { expect, test as base, type Locator, type Page } from '@playwright/test'
+import { expect, test as base, type Locator, type Page, type Route } from '@playwright/test'
 import { password, people, type Account } from '../sample/people'
 import { findGap } from '../sample/shell/captcha'
 import { userApi } from '../src/api'
@@ -53,11 +53,12 @@ export const button = (page: Page, name: string) =>
 /** One of a sheet, whose screen may have a button of that name, too. While the sheet is busy, the last one would be that. */
 export const sheetButton = (page: Page, name: string) => button(page, name).and(page.locator('[role=dialog] *'))
 
+export const tab = (page: Page, name: string) => page.getByRole('tab', { name }).filter({ visible: true })
+
 /** Turns to a tab that needs a right. Until that is known, the rows of the one before stay. */
 export async function turnTo(page: Page, name: string) {
-  const tab = page.getByRole('tab', { name }).locator('visible=true')
-  await tab.click()
-  await expect(tab).toHaveAttribute('aria-selected', 'true')
+  await tab(page, name).click()
+  await expect(tab(page, name)).toHaveAttribute('aria-selected', 'true')
 }
 
 /** A card of the list that the user sees, by any of its words */
@@ -66,11 +67,18 @@ export const card = (page: Page, text: string) => page.getByRole('article').filt
 /** A field of the form that the user sees, by its label */
 export const field = (page: Page, label: string) => page.locator('.van-field').filter({ hasText: label, visible: true })
 
-/** Chooses in the wheel, or the wheels, of a field. */
-export async function pick(page: Page, label: string, ...options: string[]) {
+/** Chooses in the wheel, or the wheels, of a field. Without an option it is the one that they stand at. */
+export async function pick(page: Page, label: string, ...options: (string | RegExp)[]) {
   await field(page, label).click()
-  for (const option of options) await button(page, option).click()
-  await button(page, '确认').click()
+  const wheels = page.locator('.van-picker').filter({ visible: true })
+  for (const option of options) await wheels.getByRole('button', { name: option, exact: true }).first().click()
+  await wheels.getByRole('button', { name: '确认', exact: true }).click()
+}
+
+/** Chooses in the tree of a field, from the large to the small. */
+export async function pickThrough(page: Page, label: string, ...options: string[]) {
+  await field(page, label).click()
+  for (const option of options) await page.locator('.van-popup').getByText(option, { exact: true }).click()
 }
 
 /** Chooses a day such as 2024-05-06 in a field. */
@@ -148,6 +156,9 @@ interface Endpoint {
   path: string
 }
 
+/** How the back end says no. */
+export const refusal = { json: { code: 1, msg: '系统繁忙' } }
+
 /** Lets the next call reach the back end, and its answer get lost. */
 export const loseAnswer = (page: Page, { path }: Endpoint) =>
   page.route(`**${path}`, async (route) => (await route.fetch(), route.abort()), { times: 1 })
@@ -157,6 +168,16 @@ export const loseNetwork = (page: Page, { path }: Endpoint) =>
   page.route(`**${path}`, async (route) => (await route.fetch(), await page.context().setOffline(true), route.abort()), {
     times: 1,
   })
+
+/**
+ * Lets calls get lost until the function that it gives is called. The app tries again by itself after a few seconds: if only one
+ * call got lost, a slow test would come too late to see what the app says of it.
+ */
+export async function loseCalls(page: Page, { path }: Endpoint) {
+  const lose = (route: Route) => route.abort()
+  await page.route(`**${path}*`, lose)
+  return () => page.unroute(`**${path}*`, lose)
+}
 
 /** Lets calls wait on their way until the function that it gives is called. */
 export async function holdCalls(page: Page, { path }: Endpoint) {

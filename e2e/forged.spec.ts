@@ -3,7 +3,7 @@ import { written } from '../scripts/written'
 import type { PagePath } from '../src/screens/table/page-table'
 import { pageUrl } from '../src/screens/url'
 import { expect, logIn, test } from './fixtures'
-import { countCalls, travel } from './travel'
+import { countCalls, travel, travelBack } from './travel'
 
 const mark = '伪造'
 
@@ -80,6 +80,6 @@ test('what a link says of a record is neither shown nor sent', async ({ page }) 
         path,
       )
       .toEqual([])
-    await page.evaluate(travel, {})
+    await page.evaluate(travelBack)
   }
 })

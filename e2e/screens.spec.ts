@@ -5,7 +5,7 @@ import type { PagePath } from '../src/screens/table/page-table'
 import { pageUrl } from '../src/screens/url'
 import { tabPaths } from '../src/screens/table/root-pages'
 import { expect, logIn, test } from './fixtures'
-import { countCalls, travel } from './travel'
+import { countCalls, travel, travelBack } from './travel'
 
 /** Has nothing to show, whatever the weather. */
 const blank: PagePath = 'pages/mine/share'
@@ -28,9 +28,9 @@ for (const area of new Set(Object.values(written))) {
       await page.evaluate(travel, { url: 'pages/test?below' })
       await context.addCookies([{ name: 'weather', value: weather, url: baseURL }])
       for (const path of paths.filter((path) => written[path] === area)) {
-        const faults = await page.evaluate(travel, { url: pageUrl(path, exampleOf(path)) })
+        const faults = await page.evaluate(travel, { url: pageUrl(path, exampleOf(path)), isBlank: path === blank })
         if (weather === 'good') expect.soft(page.url()).toContain(`#/${path}`)
-        if (!isTab(path)) await page.evaluate(travel, {})
+        if (!isTab(path)) await page.evaluate(travelBack)
         expect.soft([...faults, ...errors.splice(0)], path).toEqual(path === blank ? ['blank'] : [])
       }
     })

@@ -6,6 +6,13 @@ declare global {
   }
 }
 
+interface Way {
+  url: string
+  isTapped?: boolean
+  /** Whether nothing is to come on that screen */
+  isBlank?: boolean
+}
+
 /** Runs in the page before the app. */
 export function countCalls() {
   const { fetch } = window
@@ -22,22 +29,18 @@ export function countCalls() {
   }
 }
 
-/**
- * Runs in the page: opens a screen over the one on top, as by a tap or a link, or goes back, and says what is wrong with what stands
- * there then.
- */
-export async function travel({ url, isTapped = true }: { url?: string; isTapped?: boolean }): Promise<string[]> {
+/** Runs in the page: opens a screen over the one on top, as by a tap or a link, and says what is wrong with what stands there then. */
+export async function travel({ url, isTapped = true, isBlank: staysBlank = false }: Way): Promise<string[]> {
   // The web views of older phones, which the tests hold to, have no checkVisibility.
   const isShown = (element: Element) => element.getClientRects().length > 0
   const findTop = () => document.querySelector('.screen:not(.covered)')
   const before = findTop()
-  if (url && !isTapped) location.hash = `/${url}`
-  else if (url) {
+  if (isTapped) {
     // As if the user had been there by a tap, and gone forward again
     const { launch, position } = history.state
     history.pushState({ launch, position: position + 1, hasOwnAddress: true }, '', `#/${url}`)
     dispatchEvent(new PopStateEvent('popstate'))
-  } else history.back()
+  } else location.hash = `/${url}`
 
   /** Whether there is nothing but a first line below the title bar. */
   function isBlank() {
@@ -52,11 +55,33 @@ export async function travel({ url, isTapped = true }: { url?: string; isTapped?
     )
   }
 
-  // Counted in frames, the wait is as long as the page is slow. Some things, like a PDF, are drawn after the last answer.
-  for (let frame = 0, quiet = 0; frame < 300 && (quiet < 3 || isBlank()); frame++) {
+  // Counted in frames too, the wait is as long as the page is slow. Some things, like a PDF, are drawn after the last answer.
+  const start = performance.now()
+  const isPatient = (frame: number) => frame < 300 || performance.now() - start < 5000
+  for (let frame = 0, quiet = 0; isPatient(frame) && (quiet < 3 || (!staysBlank && isBlank())); frame++) {
     await new Promise(requestAnimationFrame)
     quiet = findTop() === before || window.openCalls ? 0 : quiet + 1
   }
   const words = document.body.innerText.match(/.*(null|undefined|NaN).*/g) ?? []
   return [...(isBlank() ? ['blank'] : []), ...words]
+}
+
+/** Runs in the page: closes the screen on top. */
+export async function travelBack() {
+  const findTop = () => document.querySelector('.screen:not(.covered)')
+  const top = findTop()
+  const start = performance.now()
+  let moves = 0
+  const count = () => moves++
+  addEventListener('popstate', count)
+  history.back()
+  for (let still = 0; findTop() === top && performance.now() - start < 5000;) {
+    await new Promise(requestAnimationFrame)
+    still = moves === 2 ? still + 1 : 0
+    if (still < 3) continue
+    // A sheet has taken the way back, and the app has gone forward to the screen again.
+    moves = 0
+    history.back()
+  }
+  removeEventListener('popstate', count)
 }

@@ -211,6 +211,9 @@ export function superiorsOf(visitor: Visitor, account: Account, orgId?: unknown,
 export const inChargeFor = (visitor: Visitor, account: Account, orgId?: unknown, day?: string): Account =>
   worksFor(visitor, account, orgId, day) ? account : (superiorsOf(visitor, account, orgId, day)[0] ?? account)
 
+/** Who pays out what a company owes: the cashier or, where she doesn't work, whoever stands above her */
+export const payerIn = (visitor: Visitor, orgId: unknown) => inChargeFor(visitor, 'cashier', orgId)
+
 /** The same for what several people share: those of them who are still there or, without any, a superior */
 export function holdersOf(visitor: Visitor, accounts: Account[], orgId: unknown): Account[] {
   const present = accounts.filter((account) => worksFor(visitor, account, orgId))

@@ -110,14 +110,17 @@ test('not without a position', async ({ page }) => {
 })
 
 test('not on a day of rest, nor without a shift', async ({ page }) => {
-  for (const [account, reason] of [
-    ['manager', '休息中...无需打卡'],
-    ['head', '无排班信息 无需打卡'],
-  ] as const) {
-    const theirs = await colleague(page, account)
-    await openScreen(theirs, 'pages/attendance/clockIn/index')
-    await expect(theirs.getByRole('button', { name: reason })).toBeDisabled()
-  }
+  await page.route(`**${getClockDet.path}`, async (route) => {
+    const answer = await (await route.fetch()).json()
+    await route.fulfill({ json: { ...answer, data: { ...answer.data, clockState: true } } })
+  })
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/clockIn/index')
+  await expect(page.getByRole('button', { name: '休息中...无需打卡' })).toBeDisabled()
+
+  const head = await colleague(page, 'head')
+  await openScreen(head, 'pages/attendance/clockIn/index')
+  await expect(head.getByRole('button', { name: '无排班信息 无需打卡' })).toBeDisabled()
 })
 
 test('a duty, on and off', async ({ page }) => {
@@ -296,18 +299,18 @@ test('a duty punched on while the network fails is not punched off by a second t
   })
   await logIn(page)
   await openScreen(page, 'pages/attendance/clockIn/index2')
+  const dot = page.locator('.van-tab .van-badge--dot')
+  await expect(dot).toHaveCount(1)
   await punchButton(page).dblclick()
   await expect(page.getByText('网络错误')).toBeVisible()
   await confirmWarning(page)
   await expect(punchButton(page)).toContainText('下班打卡')
   await expect(page.getByText('未打卡')).toHaveCount(1)
+  await expect(dot).toHaveCount(0) // Nothing more waits before the duty ends.
 
-  const dot = page.locator('.van-tab .van-badge--dot')
-  await expect(dot).toHaveCount(1)
   await punchButton(page).click()
   await page.getByRole('button', { name: '早退' }).click()
   await expect(punchButton(page)).toContainText('下班卡已打')
-  await expect(dot).toHaveCount(0)
 })
 
 test('who looks at the screen at midnight sees the new day', async ({ page }) => {

@@ -6,6 +6,7 @@ import { getLeaveShift } from '../../src/api/punchClockApi'
 import { setForeground } from '../browser'
 import {
   button,
+  card,
   choosePhotos,
   colleague,
   expect,
@@ -15,15 +16,9 @@ import {
   loseAnswer,
   openScreen,
   photo,
+  pick,
   test,
 } from '../fixtures'
-
-async function pick(page: Page, field: string, option: string | RegExp) {
-  await page.getByRole('button', { name: field }).click()
-  const wheel = page.locator('.van-picker').filter({ visible: true })
-  await wheel.getByRole('button', { name: option, exact: true }).first().click()
-  await button(page, '确认').click()
-}
 
 async function chooseTime(page: Page, shift: string) {
   await page.getByRole('button', { name: '开始时间' }).click()
@@ -36,8 +31,6 @@ async function chooseTime(page: Page, shift: string) {
 /** As clock_state */
 const absence = 4
 
-const cardOf = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title }).first()
-
 async function agree(approver: Page) {
   await button(approver, '同意').click()
   await approver.getByPlaceholder('请说明理由').fill('同意')
@@ -46,8 +39,8 @@ async function agree(approver: Page) {
 
 async function decide(approver: Page, title: string, decision: '同意' | '拒绝', opinion: string) {
   await openScreen(approver, 'pages/approval/indexApproval?flag=1')
-  await expect(cardOf(approver, title)).toContainText('待审批')
-  await cardOf(approver, title).click()
+  await expect(card(approver, title).first()).toContainText('待审批')
+  await card(approver, title).first().click()
   await approver.getByRole('button', { name: decision }).click()
   await approver.getByRole('button', { name: '确定审批' }).click()
   await expect(approver.getByText('请输入审批意见')).toBeVisible()
@@ -76,8 +69,8 @@ test('leave is asked for by shifts with a photo, and approved by the boss', asyn
   const boss = await colleague(page, 'manager')
   await decide(boss, '王建军的病假申请', '同意', '早日康复')
   await openScreen(page, 'pages/apply/applyAdd')
-  await expect(cardOf(page, '病假申请')).toContainText('通过')
-  await cardOf(page, '病假申请').click()
+  await expect(card(page, '病假申请').first()).toContainText('通过')
+  await card(page, '病假申请').first().click()
   await expect(page.getByText('早日康复')).toBeVisible()
   await expect(page.getByAltText('图片1')).toBeVisible()
 })
@@ -132,8 +125,8 @@ test('leave of two days needs a second approver, who may refuse it', async ({ pa
 
   const applicant = await colleague(page, 'repairer')
   await openScreen(applicant, 'pages/apply/applyAdd')
-  await expect(cardOf(applicant, '事假申请')).toContainText('拒绝')
-  await cardOf(applicant, '事假申请').click()
+  await expect(card(applicant, '事假申请').first()).toContainText('拒绝')
+  await card(applicant, '事假申请').first().click()
   await expect(applicant.getByText('请改到下周')).toBeVisible()
 })
 
@@ -141,26 +134,26 @@ test('the applicant revokes leave that still waits', async ({ page }) => {
   await logIn(page)
   const approver = await colleague(page, 'head')
   await openScreen(approver, 'pages/approval/indexApproval?flag=1')
-  await expect(cardOf(approver, '王建军的年假申请')).toBeVisible()
+  await expect(card(approver, '王建军的年假申请').first()).toBeVisible()
   await openScreen(page, 'pages/apply/applyAdd')
-  await expect(cardOf(page, '年假申请')).toBeVisible()
+  await expect(card(page, '年假申请').first()).toBeVisible()
   await page.route('**/getLeaveReplacementCardListPage', (route) => route.abort(), { times: 1 })
-  await cardOf(page, '年假申请').click()
+  await card(page, '年假申请').first().click()
   await page.getByRole('button', { name: '重试' }).click()
   await page.getByRole('button', { name: '撤销请假申请' }).click()
   await page.getByRole('button', { name: '确定' }).click()
   await expect(page.getByText('操作成功')).toBeVisible()
   await openScreen(page, 'pages/apply/applyAdd')
-  await expect(cardOf(page, '年假申请')).toContainText('已撤销')
-  await expect(cardOf(approver, '王建军的年假申请')).toBeHidden()
-  await expect(cardOf(approver, '欧阳慕晴的婚假申请')).toBeVisible()
+  await expect(card(page, '年假申请').first()).toContainText('已撤销')
+  await expect(card(approver, '王建军的年假申请').first()).toBeHidden()
+  await expect(card(approver, '欧阳慕晴的婚假申请').first()).toBeVisible()
 })
 
 test('whoever has agreed to leave learns that it was revoked, and the mark goes once they have looked', async ({ page }) => {
   await decide(await colleague(page, 'head'), '王建军的年假申请', '同意', '假期愉快')
   await logIn(page)
   await openScreen(page, 'pages/apply/applyAdd')
-  await cardOf(page, '年假申请').click()
+  await card(page, '年假申请').first().click()
   await button(page, '撤销请假申请').click()
   await button(page, '确定').click()
   await expect(page.getByText('操作成功')).toBeVisible()
@@ -177,7 +170,7 @@ test('whoever has agreed to leave learns that it was revoked, and the mark goes 
 test('a yes revokes no leave that was approved while the question stood there', async ({ page }) => {
   await logIn(page)
   await openScreen(page, 'pages/apply/applyAdd')
-  await cardOf(page, '年假申请').click()
+  await card(page, '年假申请').first().click()
   await button(page, '撤销请假申请').click()
   const approver = await colleague(page, 'head')
   await decide(approver, '王建军的年假申请', '同意', '假期愉快')
@@ -185,7 +178,7 @@ test('a yes revokes no leave that was approved while the question stood there', 
   await button(page, '确定').click()
   await expect(page.getByText('已显示最新情况，如有需要请再点一次')).toBeVisible()
   await page.goBack()
-  await expect(cardOf(page, '年假申请')).toContainText('通过')
+  await expect(card(page, '年假申请').first()).toContainText('通过')
 })
 
 test('the mark of a decision goes, though the user is back on the list before the answer that it was read', async ({ page }) => {
@@ -281,11 +274,11 @@ test('a missed punch is made good once the boss agrees', async ({ page }) => {
   await pick(page, '选择班次', /第2班 下班 18:00/)
   await page.getByRole('button', { name: '提交补卡申请' }).click()
   await page.getByRole('button', { name: '知道了' }).click()
-  await expect(cardOf(page, '王建军的补卡申请')).toContainText('待审批')
+  await expect(card(page, '王建军的补卡申请').first()).toContainText('待审批')
 
   await decide(await colleague(page, 'manager'), '王建军的缺卡申请', '同意', '情况属实')
   await openScreen(page, 'pages/apply/buka')
-  await expect(cardOf(page, '王建军的补卡申请')).toContainText('通过')
+  await expect(card(page, '王建军的补卡申请').first()).toContainText('通过')
   await page.getByRole('button', { name: '申请补卡' }).click()
   await pick(page, '补卡类型', '缺卡')
   await expect(page.getByText('没有缺卡记录')).toBeVisible()
@@ -357,7 +350,7 @@ test('a decision shows, though its answer gets lost or finds the user elsewhere'
   await logIn(page, 'manager')
   await openScreen(page, 'pages/approval/indexApproval?flag=1')
   await loseAnswer(page, getCardInfoState)
-  await cardOf(page, '李伟的事假申请').click()
+  await card(page, '李伟的事假申请').first().click()
   await agree(page)
   await expect(page.getByText('操作成功')).toBeVisible() // though another superior has to agree as well
 
@@ -375,7 +368,7 @@ test('a decision that had hung, and takes effect later, is the superior’s own'
   await page.clock.install()
   await logIn(page, 'manager')
   await openScreen(page, 'pages/approval/indexApproval?flag=1')
-  await cardOf(page, '陈静的缺卡申请').click()
+  await card(page, '陈静的缺卡申请').first().click()
   await button(page, '拒绝').click()
   const opinion = page.getByPlaceholder('请说明理由')
   await opinion.fill('请附照片')
@@ -393,8 +386,8 @@ test('a decision that had hung, and takes effect later, is the superior’s own'
 test('what a notification has come over stays as it was, but for what has been decided above', async ({ page }) => {
   await logIn(page, 'manager')
   await openScreen(page, 'pages/approval/indexApproval?flag=1')
-  const refuseWith = async (card: string, opinion: string) => {
-    await cardOf(page, card).click()
+  const refuseWith = async (title: string, opinion: string) => {
+    await card(page, title).first().click()
     await button(page, '拒绝').click()
     await page.getByPlaceholder('请说明理由').fill(opinion)
   }
@@ -421,12 +414,12 @@ test('what a notification has come over stays as it was, but for what has been d
 test('who has a request open sees its decision, which stays a success though the list below can’t be read', async ({ page }) => {
   const applicant = await colleague(page, 'repairer')
   await openScreen(applicant, 'pages/apply/applyAdd')
-  await cardOf(applicant, '事假申请').click()
+  await card(applicant, '事假申请').first().click()
   await expect(button(applicant, '撤销请假申请')).toBeVisible()
 
   await logIn(page, 'manager')
   await openScreen(page, 'pages/approval/indexApproval?flag=1')
-  await cardOf(page, '李伟的事假申请').click()
+  await card(page, '李伟的事假申请').first().click()
   await button(page, '拒绝').click()
   await page.getByPlaceholder('请说明理由').fill('请改到下周')
   await page.route(`**${getCardListPage.path}`, (route) => route.abort())
@@ -453,13 +446,13 @@ test('whoever ticks two days quickly meets no shift of the first, which has unfo
 test('a superior who still writes hears why the request can no longer be decided', async ({ page }) => {
   await logIn(page, 'manager')
   await openScreen(page, 'pages/approval/indexApproval?flag=1')
-  await cardOf(page, '李伟的事假申请').click()
+  await card(page, '李伟的事假申请').first().click()
   await button(page, '拒绝').click()
   await page.getByPlaceholder('请说明理由').fill('请改到下周')
 
   const applicant = await colleague(page, 'repairer')
   await openScreen(applicant, 'pages/apply/applyAdd')
-  await cardOf(applicant, '事假申请').click()
+  await card(applicant, '事假申请').first().click()
   await button(applicant, '撤销请假申请').click()
   await button(applicant, '确定').click()
   await expect(page.getByText('状态已有变化，刚才的操作无法继续')).toBeVisible()
@@ -472,7 +465,7 @@ test('the proof of a request that the network has lost comes later, also where i
     () => true,
     (route) => (route.request().resourceType() === 'image' ? route.abort() : route.fallback()),
   )
-  await cardOf(page, '李伟的事假申请').click()
+  await card(page, '李伟的事假申请').first().click()
   await page.getByAltText('图片1').click()
   const picture = page.locator('.van-image-preview img').first()
   await picture.waitFor({ state: 'attached' })

@@ -1,15 +1,21 @@
-import type { Page } from '@playwright/test'
 import { showBookCode } from '../../src/api/arrangementApi'
 import { getdeposit } from '../../src/api/depositApi'
 import { getpayClick, getsubmitForm } from '../../src/api/userApi'
 import { exampleOf } from '../../sample'
 import { pageUrl } from '../../src/screens/url'
-import { button, call, choosePhotos, expect, logIn, loseAnswer, openScreen, photo, sessionOf, test } from '../fixtures'
-
-async function chooseClass(page: Page, ...names: string[]) {
-  await page.getByText('选择分类：').click()
-  for (const name of names) await page.locator('.van-cascader').getByText(name, { exact: true }).click()
-}
+import {
+  button,
+  call,
+  choosePhotos,
+  expect,
+  logIn,
+  loseAnswer,
+  openScreen,
+  photo,
+  pickThrough,
+  sessionOf,
+  test,
+} from '../fixtures'
 
 test('an expense is booked once, with class, unit and voucher', async ({ page }) => {
   await logIn(page, 'cashier')
@@ -17,7 +23,7 @@ test('an expense is booked once, with class, unit and voucher', async ({ page })
   await expect(page.getByText('阳光花园')).toBeVisible()
   await button(page, '确认入账').click()
   await expect(page.locator('.van-toast').getByText('请选择分类')).toBeVisible()
-  await chooseClass(page, '维修养护', '水电材料')
+  await pickThrough(page, '选择分类：', '维修养护', '水电材料')
   const money = page.getByPlaceholder('请输入金额')
   await money.fill('0')
   await button(page, '确认入账').click()
@@ -45,7 +51,7 @@ test('a refused expense never reads as saved, and a lost one is not sent again w
   await logIn(page, 'cashier')
   await openScreen(page, 'pages/deposit/increasedeposit')
   await expect(page.getByText('阳光花园')).toBeVisible()
-  await chooseClass(page, '日常办公', '通讯网络')
+  await pickThrough(page, '选择分类：', '日常办公', '通讯网络')
   await page.getByPlaceholder('请输入金额').fill('60')
   await page.getByText('现金', { exact: true }).click()
   for (const data of [null, { code: 1 }]) {
@@ -69,7 +75,7 @@ test('an income is paid by its code, and asked for once', async ({ page }) => {
   await openScreen(page, 'pages/deposit/increasedeposit')
   await expect(page.getByText('阳光花园')).toBeVisible()
   await page.getByRole('tab', { name: '现场收费' }).click()
-  await chooseClass(page, '公共收益', '活动摊位费')
+  await pickThrough(page, '选择分类：', '公共收益', '活动摊位费')
   const money = page.getByPlaceholder('请输入金额')
   await money.fill('200')
   const code = page.getByAltText('二维码')
@@ -91,7 +97,7 @@ test('a code is gone after its time, and what was paid by it since is no longer 
   await openScreen(page, 'pages/deposit/increasedeposit')
   await expect(page.getByText('阳光花园')).toBeVisible()
   await page.getByRole('tab', { name: '现场收费' }).click()
-  await chooseClass(page, '其他收入')
+  await pickThrough(page, '选择分类：', '其他收入')
   await page.getByPlaceholder('请输入金额').fill('35')
   let isPaid = false
   await page.route('**/SFJZList', (route) => route.fulfill({ json: { code: 0, msg: '成功', data: { data: isPaid ? 0 : null } } }))

@@ -1,8 +1,6 @@
 import type { Page } from '@playwright/test'
 import { articleApi, goodsApi } from '../../src/api'
-import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
-
-const cardOf = (page: Page, name: string) => page.getByRole('article').filter({ hasText: name })
+import { button, card, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 async function upload(page: Page, words: RegExp, count = 1) {
   await page.getByRole('button', { name: words }).click()
@@ -36,7 +34,7 @@ test('new goods for oneself are booked with a voucher, and a lost answer costs n
   await expect(page.getByPlaceholder('请输入物品名称')).toHaveValue('激光测距仪')
 
   await openScreen(page, 'pages/warehouse/keepThings')
-  await cardOf(page, '激光测距仪').click()
+  await card(page, '激光测距仪').click()
   await expect(page.getByText('199.00元')).toBeVisible()
 })
 
@@ -51,7 +49,7 @@ test('new goods for the stock are linked to a booking, and to none once that has
     await page.getByPlaceholder('请输入财务编号').fill('0620')
     await page.getByText('搜索', { exact: true }).click()
     await expect(page.getByRole('article')).toHaveCount(1)
-    await cardOf(page, 'CW20240620').click()
+    await card(page, 'CW20240620').click()
     await expect(page.getByText('工具设备')).toBeVisible()
     await button(page, '确认选择').click()
     await expect(page.getByPlaceholder('请输入', { exact: true })).toHaveValue('680')
@@ -67,7 +65,7 @@ test('new goods for the stock are linked to a booking, and to none once that has
   ])
   expect(sent[1]).not.toHaveProperty('financeNo')
   await openScreen(page, 'pages/warehouse/custodyGoodsList')
-  await expect(cardOf(page, '落地扇')).toHaveCount(2)
+  await expect(card(page, '落地扇')).toHaveCount(2)
 })
 
 async function publish(page: Page, title: string, project?: string) {
@@ -89,7 +87,7 @@ async function publish(page: Page, title: string, project?: string) {
   await expect(page.getByAltText('图片2')).toBeVisible()
   const sent = page.waitForRequest(`**${articleApi.addShiWu.path}`)
   await button(page, '确定发布').click()
-  await expect(cardOf(page, title)).toContainText('未领取')
+  await expect(card(page, title)).toContainText('未领取')
   expect((await sent).postDataJSON().goods_images.split(',')).toHaveLength(2)
 }
 
@@ -98,11 +96,11 @@ test('what somebody has found is there for all who may see it', async ({ page })
   await publish(page, '身份证')
   const other = await colleague(page, 'repairer')
   await openScreen(other, 'pages/lostarticle/lostarticleIndex')
-  await expect(cardOf(other, '身份证')).toContainText('拾取地点：1号楼大厅')
-  await cardOf(other, '身份证').getByRole('button').click()
+  await expect(card(other, '身份证')).toContainText('拾取地点：1号楼大厅')
+  await card(other, '身份证').getByRole('button').click()
   await other.getByPlaceholder('请说明查看电话原因').fill('失主来电。')
   await button(other, '确认查看').click()
-  await expect(cardOf(other, '身份证')).toContainText('13800138001')
+  await expect(card(other, '身份证')).toContainText('13800138001')
   const shutOut = await colleague(page, 'cashier')
   await openScreen(shutOut, 'pages/lostarticle/lostarticleIndex')
   await expect(shutOut.getByText('您还没有该权限')).toBeVisible()

@@ -1,24 +1,29 @@
 import type { Page } from '@playwright/test'
 import { people } from '../../sample/people'
 import { goodsApi } from '../../src/api'
-import { button, call, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, sessionOf, test } from '../fixtures'
+import {
+  button,
+  call,
+  card,
+  choosePhotos,
+  colleague,
+  expect,
+  logIn,
+  loseAnswer,
+  openScreen,
+  photo,
+  pick,
+  sessionOf,
+  test,
+} from '../fixtures'
 
 // Several people sign in one after another.
 test.describe.configure({ timeout: 120_000 })
 
-const cardOf = (page: Page, name: string) => page.getByRole('article').filter({ hasText: name })
-
 /** Opens goods from a list. */
 async function openFrom(page: Page, list: Parameters<typeof openScreen>[1], name: string) {
   await openScreen(page, list)
-  await cardOf(page, name).first().click()
-}
-
-async function pick(page: Page, label: string, option?: string) {
-  await page.getByText(label, { exact: true }).click()
-  const wheel = page.locator('.van-popup:has(.van-picker)').locator('visible=true')
-  if (option) await wheel.getByText(option, { exact: true }).click()
-  await wheel.getByRole('button', { name: '确认' }).click()
+  await card(page, name).first().click()
 }
 
 async function decide(page: Page, title: string, decision: '同意' | '拒绝', opinion: string) {
@@ -54,8 +59,8 @@ test('goods are asked for, agreed to, got ready and collected', async ({ page })
   await button(manager, '备货完毕可领取').click()
   await button(manager, '确定').click()
   await expect(manager.getByText('操作成功')).toBeVisible()
-  await expect(cardOf(manager, '绝缘手套')).toBeVisible()
-  await expect(cardOf(manager, '拖把')).toBeHidden()
+  await expect(card(manager, '绝缘手套')).toBeVisible()
+  await expect(card(manager, '拖把')).toBeHidden()
 
   await openFrom(page, 'pages/warehouse/articleShift', '拖把')
   await button(page, '处理').click()
@@ -90,8 +95,8 @@ test('a keeper passes goods on, and has them again if the colleague refuses', as
     await pick(page, '人员姓名：', '李伟')
     await button(page, '确认').click()
     await expect(page).toHaveURL(/custodyGoodsList/)
-    await expect(cardOf(page, '垃圾袋')).toBeVisible()
-    await expect(cardOf(page, '应急手电')).toBeHidden()
+    await expect(card(page, '垃圾袋')).toBeVisible()
+    await expect(card(page, '应急手电')).toBeHidden()
   }
   const repairer = await colleague(page, 'repairer')
   const answer = async (choice: '接收' | '拒收') => {
@@ -110,7 +115,7 @@ test('a keeper passes goods on, and has them again if the colleague refuses', as
   await pass()
   await answer('接收')
   await openScreen(repairer, 'pages/warehouse/custodyGoodsList')
-  await expect(cardOf(repairer, '应急手电')).toBeVisible()
+  await expect(card(repairer, '应急手电')).toBeVisible()
 })
 
 test('who looks at the whole company passes goods on within their own project', async ({ page }) => {
@@ -122,8 +127,8 @@ test('who looks at the whole company passes goods on within their own project', 
   await pick(page, '人员姓名：', '孙海涛')
   await button(page, '确认').click()
   await expect(page).toHaveURL(/custodyGoodsList/)
-  await expect(cardOf(page, '会议桌')).toBeVisible()
-  await expect(cardOf(page, '电动巡逻车')).toBeHidden()
+  await expect(card(page, '会议桌')).toBeVisible()
+  await expect(card(page, '电动巡逻车')).toBeHidden()
 })
 
 test('goods are written off once, with photos, after a superior has agreed', async ({ page }) => {
@@ -139,7 +144,7 @@ test('goods are written off once, with photos, after a superior has agreed', asy
   await expect(page.locator('.van-popup').getByAltText('图片1')).toBeVisible()
   await button(page, '确认').click()
   await expect(page.getByText('已提交,请等候审批')).toBeVisible()
-  await cardOf(page, '冲击钻').click()
+  await card(page, '冲击钻').click()
   await button(page, '入库').click()
   await expect(page.getByText('已提交审核，请勿重新提交')).toBeVisible()
 
@@ -166,8 +171,8 @@ test('of two loans of the same goods, the right one ends', async ({ page }) => {
   const keeper = await colleague(page, 'repairer')
   for (const borrower of ['王建军', '孙海涛']) {
     await openScreen(keeper, 'pages/warehouse/keepThings')
-    await expect(cardOf(keeper, borrower)).toContainText('待确认')
-    await cardOf(keeper, borrower).click()
+    await expect(card(keeper, borrower)).toContainText('待确认')
+    await card(keeper, borrower).click()
     await button(keeper, '借用确认').click()
     await button(keeper, '同意').click()
     await expect(keeper).toHaveURL(/keepThings/)
@@ -175,7 +180,7 @@ test('of two loans of the same goods, the right one ends', async ({ page }) => {
   await openFrom(page, 'pages/warehouse/collectionToBeReceived?type=borrowed', '折叠人字梯')
   await button(page, '归还').click()
   await button(page, '确定').click()
-  await expect(cardOf(page, '折叠人字梯')).toContainText('已归还')
+  await expect(card(page, '折叠人字梯')).toContainText('已归还')
 
   const others = { pageIndex: 1, pagesize: 20, org_id: 12, pro_id: null, user_id: people.guard.id, articles_name: '' }
   const answer = await call(page, goodsApi.getMyBorrowedArticlesList, others, await sessionOf(page, 'guard'))
@@ -205,8 +210,8 @@ test('the next shift gets the goods of a duty, several at once', async ({ page }
 
   const next = await colleague(page, 'repairer')
   await openScreen(next, 'pages/warehouse/collectionToBeReceived?type=temporary')
-  await expect(cardOf(next, '对讲机')).toBeVisible()
-  await expect(cardOf(next, '平板电脑')).toBeVisible()
+  await expect(card(next, '对讲机')).toBeVisible()
+  await expect(card(next, '平板电脑')).toBeVisible()
   await openScreen(next, 'pages/mine/message')
   await expect(next.getByText(/移交给您.*对讲机电量不足。/)).toBeVisible()
 })
@@ -217,7 +222,7 @@ test('whoever stands above the approver may decide, and reads what about', async
   await button(page, '入库').click()
   await button(page, '确认').click()
   await expect(page.getByText('已提交,请等候审批')).toBeVisible()
-  await expect(cardOf(page, '冲击钻')).toContainText('待入库')
+  await expect(card(page, '冲击钻')).toContainText('待入库')
 
   const head = await colleague(page, 'head')
   await openScreen(head, 'pages/article/indexArticle?type=All')
@@ -233,7 +238,7 @@ test('whoever stands above the approver may decide, and reads what about', async
 
   const manager = await colleague(page, 'manager')
   await openScreen(manager, 'pages/warehouse/custodyGoodsList')
-  await expect(cardOf(manager, '冲击钻')).toBeVisible()
+  await expect(card(manager, '冲击钻')).toBeVisible()
 })
 
 test('without a receiver nothing is handed over, and the ticks stay', async ({ page }) => {

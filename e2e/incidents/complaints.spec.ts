@@ -1,6 +1,5 @@
 import { addComp, getEmployeeInfo, updateComp } from '../../src/api/compApi'
-import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
-import { card, refusal } from './pieces'
+import { button, card, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, refusal, test } from '../fixtures'
 
 test('a complaint names two colleagues, and nobody but the complainant finds it', async ({ page }) => {
   await logIn(page)

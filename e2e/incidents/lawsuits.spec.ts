@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test'
 import { update_event } from '../../src/api/reimApi'
-import { button, colleague, expect, logIn, loseAnswer, openScreen, test } from '../fixtures'
-import { card, choose, refusal, tab } from './pieces'
+import { button, card, colleague, expect, logIn, loseAnswer, openScreen, pick, refusal, tab, test } from '../fixtures'
 
 const pdf = { name: '判决书.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') }
 const fact = (page: Page, label: string) => page.locator(`dt:text-is('${label}') + dd`)
@@ -70,7 +69,7 @@ test('a lawsuit ends with its judgement, which opens again', async ({ page }) =>
   await page.getByRole('button', { name: '点击上传裁判书' }).click()
   await abandoned
   const close = button(page, '确认结案')
-  await choose(page, '结案状态：', '败诉')
+  await pick(page, '结案状态：', '败诉')
   await close.click()
   await expect(page.getByText('请上传裁判书')).toBeVisible()
   await upload(page, '点击上传裁判书')

@@ -1,7 +1,20 @@
 import type { Page } from '@playwright/test'
 import { addEvent, getInstructions } from '../../src/api/eventApi'
-import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
-import { card, choose, refusal, tab } from './pieces'
+import {
+  button,
+  card,
+  choosePhotos,
+  colleague,
+  expect,
+  logIn,
+  loseAnswer,
+  openScreen,
+  photo,
+  pick,
+  refusal,
+  tab,
+  test,
+} from '../fixtures'
 
 const urgent = /\burgent\b/
 
@@ -21,7 +34,7 @@ async function describeEvent(page: Page, name: string) {
 async function handle(page: Page, kinds: string | string[], person: string, money = '') {
   await page.locator('main').getByRole('button', { name: '增加被处理人' }).click()
   for (const name of [kinds].flat()) await page.getByRole('radio', { name }).click()
-  await choose(page, '被处理人：', person)
+  await pick(page, '被处理人：', person)
   if (money) await page.getByPlaceholder('0', { exact: true }).fill(money)
   await button(page, '确定新增').click()
 }
@@ -37,7 +50,7 @@ test('an accident climbs from superior to superior, who change what people get f
   await button(caretaker, '新增事件报告').click()
   await describeEvent(caretaker, '1号楼大堂漏水')
   await caretaker.getByRole('radio', { name: '事故报告' }).click()
-  await choose(caretaker, '项目：', '阳光花园')
+  await pick(caretaker, '项目：', '阳光花园')
   const file = button(caretaker, '确认新增报告')
   await file.click()
   await expect(caretaker.getByText('请填写所有必填项')).toBeVisible()
@@ -81,7 +94,7 @@ test('an accident climbs from superior to superior, who change what people get f
   await button(head, '批示').click()
   await expect(head.getByText('是否上报')).toBeHidden()
   await head.getByPlaceholder('请说明具体的处理意见和理由').fill('初犯，改为警告。')
-  await button(head, '更改').last().click()
+  await head.locator('.handled-row').filter({ hasText: '孙海涛' }).getByRole('button', { name: '更改' }).click()
   await button(head, '不予处理此人').click()
   await button(head, '更改').click()
   await expect(head.getByPlaceholder('0', { exact: true })).toHaveValue('200')
@@ -119,7 +132,7 @@ test('a report from another company stands among one’s own', async ({ page }) 
   await describeEvent(page, '门禁机冒烟')
   await page.getByRole('button', { name: '点击上传事件经过图片' }).click()
   await choosePhotos(page, photo)
-  await choose(page, '发生地点：', '安居乐物业服务有限公司')
+  await pick(page, '发生地点：', '安居乐物业服务有限公司')
   await button(page, '确认新增报告').click()
   await expect(card(page, '门禁机冒烟')).toContainText('金桂小区')
 })
@@ -153,13 +166,13 @@ test('people who are named for an event belong to its project', async ({ page })
   await describeEvent(page, '夜间巡查发现井盖缺失')
   await page.getByRole('button', { name: '点击上传事件经过图片' }).click()
   await choosePhotos(page, photo)
-  await choose(page, '项目：', '阳光花园')
+  await pick(page, '项目：', '阳光花园')
   await handle(page, '奖励', '孙海涛', '50')
-  await choose(page, '项目：', '翠湖苑')
+  await pick(page, '项目：', '翠湖苑')
   await expect(page.locator('.handled-row')).toHaveCount(0)
   await expect(button(page, '增加被处理人')).toBeHidden()
 
-  await choose(page, '项目：', '阳光花园')
+  await pick(page, '项目：', '阳光花园')
   await handle(page, '奖励', '孙海涛', '80.5')
   await handle(page, ['奖励', '警告'], '李伟')
   const filed = page.waitForRequest(`**${addEvent.path}`)

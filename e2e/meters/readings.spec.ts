@@ -10,6 +10,7 @@ import { getWhetherByForceLogin } from '../../src/api/userApi'
 import { setForeground } from '../browser'
 import {
   button,
+  card,
   choosePhotos,
   colleague,
   expect,
@@ -22,7 +23,6 @@ import {
   test,
 } from '../fixtures'
 
-const card = (page: Page, room: string) => page.getByRole('article').filter({ hasText: room, visible: true })
 const entry = (page: Page, name: string, group = 0) => page.locator('.van-cell:visible').filter({ hasText: name }).nth(group)
 const heading = (page: Page) => page.getByRole('heading', { level: 1 }).filter({ visible: true })
 

@@ -1,8 +1,18 @@
 import { addAgree, checkgetPhoto, getPhoto } from '../../src/api/meetingApi'
-import { button, choosePhotos, colleague, expect, logIn, lookAndGoBack, openScreen, photo, test } from '../fixtures'
-import { card } from './pieces'
+import {
+  button,
+  card,
+  choosePhotos,
+  colleague,
+  expect,
+  logIn,
+  lookAndGoBack,
+  openScreen,
+  photo,
+  refusal,
+  test,
+} from '../fixtures'
 
-const refusal = { json: { code: 1, msg: '系统繁忙' } }
 const running = '阳光花园安全例会'
 
 test('an opinion on a decision reaches whoever runs the meeting', async ({ page }) => {

@@ -1,13 +1,11 @@
 import type { Page } from '@playwright/test'
 import { addDraloOaNotice, getDraloOaNoticeById, revocation, updateDraloOaNoticeById } from '../../src/api/noticeApi'
 import { MeetrinDetail } from '../../src/api/meetingApi'
-import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
-import { card, choose } from './pieces'
+import { button, card, choosePhotos, colleague, expect, logIn, openScreen, photo, pick, refusal, test } from '../fixtures'
 
 const tile = (page: Page) => page.getByRole('button', { name: '我的通知' }).and(page.locator('.tile:visible'))
 /** The fields of the form. Tabs below it have some, too. */
 const entry = (page: Page) => page.getByPlaceholder('请输入', { exact: true }).locator('visible=true')
-const refusal = { json: { code: 1, msg: '系统繁忙' } }
 
 test('an unread notice opens with its pictures, and counts no more', async ({ page }) => {
   await logIn(page)
@@ -48,7 +46,7 @@ test('a notice reaches one post alone, until it is revoked, and again once it is
   await entry(manager).first().fill('楼栋管家周会改期')
   await publish.click()
   await expect(manager.getByText('请选择通知分类')).toBeVisible()
-  await choose(manager, '分类：', '人事行政')
+  await pick(manager, '分类：', '人事行政')
   await publish.click()
   await expect(manager.getByText('请选择通知范围')).toBeVisible()
 

@@ -1,6 +1,5 @@
 import { getnewlyData } from '../../src/api/answerApi'
-import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
-import { card, choose } from './pieces'
+import { button, card, choosePhotos, colleague, expect, logIn, openScreen, photo, pick, test } from '../fixtures'
 
 test('a colleague answers a question, and the answer stays for everybody whom it concerns', async ({ page }) => {
   await logIn(page)
@@ -47,7 +46,7 @@ test('a colleague answers a question, and the answer stays for everybody whom it
   await confirm.click()
   await expect(manager.getByText('请选择部门，否则必须勾选公司以下或项目以下')).toBeVisible()
   await expect(text).toHaveValue('找工程部值班室，电话 8001。')
-  await choose(manager, '部门：', '客服部')
+  await pick(manager, '部门：', '客服部')
   await confirm.click()
   await expect(question).toContainText('已回答')
   await expect(question).not.toHaveClass(/urgent/)
@@ -103,7 +102,7 @@ test('an answer that somebody writes for others needs a scope, and says nothing 
   const submit = button(page, '增加标准答案')
   await submit.click()
   await expect(page.getByText('请选择部门，否则必须勾选公司以下或项目以下')).toBeVisible()
-  await choose(page, '适用部门：', '客服部')
+  await pick(page, '适用部门：', '客服部')
   await page.getByRole('checkbox', { name: '以下' }).first().click()
   const sent = page.waitForRequest(`**${getnewlyData.path}`)
   await submit.click()

@@ -2,14 +2,27 @@ import type { Page } from '@playwright/test'
 import { addInstructions, getcompleteData2, getdetailData, getdetailData1, punishCycleWork } from '../../src/api/cycleplanApi'
 import { getrejectionReason } from '../../src/api/organizationApi'
 import type { PagePath } from '../../src/screens/table/page-table'
-import { button, card, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, pick, test } from '../fixtures'
+import {
+  button,
+  card,
+  choosePhotos,
+  colleague,
+  expect,
+  logIn,
+  loseAnswer,
+  openScreen,
+  photo,
+  pick,
+  sheetButton,
+  test,
+} from '../fixtures'
 
 const hub: PagePath = 'pages/cycleplan/indexCycle'
 const entry = (page: Page, name: string) => page.locator('.van-cell').filter({ hasText: name }).filter({ visible: true })
 
 async function fillWindow(page: Page, cell: string, weekday: string) {
   await button(page, cell).first().click()
-  await button(page, weekday).last().click()
+  await sheetButton(page, weekday).click()
   await button(page, '确认').click()
 }
 
@@ -68,7 +81,7 @@ test('work is done once and graded once, also where the answers get lost', async
   await caretaker.getByRole('button', { name: '点击上传完成图片' }).click()
   await choosePhotos(caretaker, photo)
   await caretaker.route(`**${getcompleteData2.path}`, (route) => route.fulfill({ json: { code: 0, data: null } }), { times: 1 })
-  const send = button(caretaker, '确认完成').last()
+  const send = button(caretaker, '确认完成')
   await send.click()
   await expect(caretaker.getByText('未确认完成，请重试')).toBeVisible()
   await expect(caretaker.getByPlaceholder('请说明工作内容')).toHaveValue('2单元门禁失灵，已报修。')
@@ -181,7 +194,7 @@ test('what is done on an earlier screen is done on all', async ({ page: caretake
   await caretaker.getByPlaceholder('请说明工作内容').fill('通道畅通。')
   await caretaker.getByRole('button', { name: '点击上传完成图片' }).click()
   await choosePhotos(caretaker, photo)
-  await button(caretaker, '确认完成').last().click()
+  await button(caretaker, '确认完成').click()
   await expect(card(caretaker, '大厅巡检').first()).toBeVisible()
   await expect(card(caretaker, '地下车库')).toHaveCount(0)
 
@@ -191,7 +204,7 @@ test('what is done on an earlier screen is done on all', async ({ page: caretake
   await button(manager, '批示').click()
   await manager.getByPlaceholder('请说输入批示内容').fill('辛苦了。')
   await loseAnswer(manager, addInstructions)
-  await button(manager, '批示').last().click()
+  await sheetButton(manager, '批示').click()
   await expect(manager.getByText('批示成功')).toBeVisible()
   await expect(button(manager, '返回')).toHaveCount(2) // on the bar, and in place of the instruction
 
@@ -212,7 +225,7 @@ test('whose word never arrived hears nothing of success, though another superior
     await button(phone, '批示').click()
     await phone.getByPlaceholder('请说输入批示内容').fill(words)
     if (phone === page) await cut(addInstructions, getdetailData)
-    await button(phone, '批示').last().click()
+    await sheetButton(phone, '批示').click()
   }
   await instruct(page, '请补拍照片。')
   await expect(page.getByText('网络错误')).toBeVisible()

@@ -1,9 +1,7 @@
 import { monthFromNow } from '../../sample/dates'
 import { queryChargeRewardStatTop, queryChargeRewardSummary } from '../../src/api/performanceApi'
-import { colleague, expect, logIn, openScreen, test } from '../fixtures'
-import { card, chooseLastMonth, open } from './pieces'
-
-const refusal = { json: { code: 1, msg: '系统繁忙' } }
+import { card, colleague, expect, logIn, openScreen, refusal, test } from '../fixtures'
+import { chooseLastMonth, open } from './pieces'
 
 test('a manager finds somebody’s performance of last month', async ({ page }) => {
   await logIn(page, 'manager')

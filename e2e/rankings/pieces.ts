@@ -2,9 +2,6 @@ import type { Page } from '@playwright/test'
 import { monthFromNow } from '../../sample/dates'
 import { button } from '../fixtures'
 
-export const card = (page: Page, text: string) =>
-  page.locator('.screen:not(.covered)').getByRole('article').filter({ hasText: text })
-
 /** The way that a user takes from the tab that holds all of this */
 export async function open(page: Page, ...entries: string[]) {
   await page.getByRole('tab', { name: '我的' }).click()

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { claimReward } from '../../src/api/performanceApi'
-import { button, call, colleague, expect, logIn, loseAnswer, sessionOf, test } from '../fixtures'
-import { card, open } from './pieces'
+import { button, call, card, colleague, expect, logIn, loseAnswer, sessionOf, test } from '../fixtures'
+import { open } from './pieces'
 
 async function pointsInRanking(page: Page): Promise<number> {
   await open(page, '物业排名')

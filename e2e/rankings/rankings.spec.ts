@@ -1,9 +1,8 @@
 import type { Page } from '@playwright/test'
 import { getComprehensive, getRankingCompany, getRankingProjectProject } from '../../src/api/rankingApi'
-import { button, expect, logIn, test } from '../fixtures'
+import { button, expect, logIn, refusal, test } from '../fixtures'
 import { open } from './pieces'
 
-const refusal = { json: { code: 1, msg: '系统繁忙' } }
 const company = '绿源物业管理有限公司'
 
 const item = (page: Page, title: string) =>

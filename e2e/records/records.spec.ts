@@ -17,11 +17,10 @@ import {
   photo,
   pick,
   sheetButton,
+  tab,
   test,
 } from '../fixtures'
 import { describeWork } from './pieces'
-
-const tab = (page: Page, name: string) => page.getByRole('tab', { name }).filter({ visible: true })
 
 const answer = (page: Page, question: string, choice: '是' | '否') =>
   field(page, question).getByRole('radio', { name: choice }).click()
@@ -116,6 +115,16 @@ test('who lives in a room is asked at every choice of it, and never replaces wha
   await page.waitForTimeout(300)
   await page.evaluate(() => dispatchEvent(new Event('online')))
   await expect(name).toHaveValue(/\*/)
+})
+
+test('whoever has turned to their second company files work there', async ({ page }) => {
+  await logIn(page, 'caretaker')
+  await button(page, '切换公司').click()
+  await button(page, '安居乐物业服务有限公司').click()
+  await button(page, '我已阅读').click()
+  await openScreen(page, 'pages/organization/newlyOrganization')
+  await expect(field(page, '选择公司')).toContainText('总公司')
+  await expect(field(page, '所属单位')).toContainText('金桂小区')
 })
 
 test('only what the chosen party asks for is sent, and another project empties it', async ({ page }) => {

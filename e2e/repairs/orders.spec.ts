@@ -21,6 +21,7 @@ import { uploadImage } from '../../src/api/uploadApi'
 import { setForeground } from '../browser'
 import {
   button,
+  card,
   choosePhotos,
   colleague,
   expect,
@@ -36,7 +37,6 @@ import {
 } from '../fixtures'
 
 const detail = (page: Page) => page.getByRole('main')
-const order = (page: Page, room: string) => page.getByRole('article').filter({ hasText: room })
 
 async function choose(page: Page, level: string, option: string, shown = level) {
   await button(page, shown).click()
@@ -73,7 +73,7 @@ async function chooseVisit(page: Page) {
 test('an order goes from the intake to the repairer, is worked on by the clock and paid at the door', async ({ page }) => {
   const manager = await colleague(page, 'manager')
   await openScreen(manager, 'pages/repair/index')
-  const filed = order(manager, '一期-1号楼-1单元-302')
+  const filed = card(manager, '一期-1号楼-1单元-302')
   await expect(filed).toContainText('客服待接单')
   await filed.click()
   await button(manager, '接单').click()
@@ -91,7 +91,7 @@ test('an order goes from the intake to the repairer, is worked on by the clock a
   await page.clock.install()
   await logIn(page, 'repairer')
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  const mine = order(page, '一期-1号楼-1单元-302')
+  const mine = card(page, '一期-1号楼-1单元-302')
   await mine.click()
   await button(page, '同意接单').click()
   await expect(page.getByText('请准时到达维修地点维修')).toBeVisible()
@@ -139,14 +139,14 @@ test('an order goes from the intake to the repairer, is worked on by the clock a
   await expect(detail(page).getByText('已缴')).toBeVisible()
   await expect(button(page, '扫码收费')).toBeHidden()
   await page.goBack()
-  await expect(order(page, '二期-3号楼-1单元-202')).toBeVisible()
+  await expect(card(page, '二期-3号楼-1单元-202')).toBeVisible()
   await expect(mine).toHaveCount(0) // Nothing waits there any more.
 })
 
 test('a refused order leaves the list of the repairer and waits to be dispatched again', async ({ page }) => {
   await logIn(page, 'repairer')
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  const mine = order(page, '二期-5号楼-1单元-402')
+  const mine = card(page, '二期-5号楼-1单元-402')
   await mine.click()
   await button(page, '拒绝接单').click()
   await button(page, '确定').click()
@@ -154,20 +154,20 @@ test('a refused order leaves the list of the repairer and waits to be dispatched
   await page.getByPlaceholder('请说明理由').fill('今天已有五单')
   await button(page, '确定').click()
   await expect(page).toHaveURL(/repair\/index/)
-  await expect(order(page, '二期-3号楼-1单元-202')).toBeVisible()
+  await expect(card(page, '二期-3号楼-1单元-202')).toBeVisible()
   await expect(mine).toBeHidden()
 
   const manager = await colleague(page, 'manager')
   await openScreen(manager, 'pages/repair/index')
-  await expect(order(manager, '二期-5号楼-1单元-402')).toContainText('待派单')
-  await order(manager, '二期-5号楼-1单元-402').click()
+  await expect(card(manager, '二期-5号楼-1单元-402')).toContainText('待派单')
+  await card(manager, '二期-5号楼-1单元-402').click()
   await expect(manager.getByText('李伟已拒绝：今天已有五单')).toBeVisible()
 })
 
 test('what the back end has done shows, even if its answer gets lost', async ({ page, context }) => {
   await logIn(page, 'repairer')
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await order(page, '一期-2号楼-2单元-601').click()
+  await card(page, '一期-2号楼-2单元-601').click()
   await loseAnswer(page, startRepair)
   await button(page, '开始维修').click()
   await button(page, '暂停维修').waitFor()
@@ -192,7 +192,7 @@ test('what the back end has done shows, even if its answer gets lost', async ({ 
 test('who goes on with an order that a notification has opened once more is paid for all of the work', async ({ page }) => {
   await logIn(page, 'repairer')
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await order(page, '二期-3号楼-1单元-202').click()
+  await card(page, '二期-3号楼-1单元-202').click()
   const clock = page.getByText('维修计时').filter({ visible: true })
   await expect(clock).toContainText('25分 25秒')
   await page.evaluate(() => (location.hash += '&costType=')) // the same order on top of itself
@@ -215,7 +215,7 @@ test('who goes on with an order that a notification has opened once more is paid
 async function openPaused(page: Page) {
   await logIn(page, 'repairer')
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await order(page, '二期-3号楼-1单元-202').click()
+  await card(page, '二期-3号楼-1单元-202').click()
   await button(page, '继续维修').waitFor()
   return async () => {
     await page.evaluate(() => (location.hash += '&costType='))
@@ -290,6 +290,7 @@ test('a pause that had hung, and takes effect while the work goes on, costs none
   await button(page, '继续维修').click()
   const arrive = await hangCall(page, beginRepair, () => button(page, '暂停维修').click())
   await expect(page.getByText('维修计时')).toContainText(/25分 [45]\d秒/)
+  await button(page, '暂停维修').waitFor() // Until then the app looks whether the pause has got through.
   const told = page.waitForRequest(`**${beginRepair.path}`)
   await arrive()
   await setForeground(page, false)
@@ -304,7 +305,7 @@ test('a pause that had hung, and takes effect while the work goes on, costs none
 async function beginRefusal(page: Page) {
   await logIn(page, 'repairer')
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  const refused = order(page, '二期-5号楼-1单元-402')
+  const refused = card(page, '二期-5号楼-1单元-402')
   await refused.click()
   await button(page, '拒绝接单').click()
   await page.getByPlaceholder('请说明理由').fill('今天已有五单')
@@ -319,7 +320,7 @@ test('who has refused an order or been added to one is known, even if the answer
   await page.goBack()
   await expect(refused).toBeHidden()
 
-  await order(page, '二期-3号楼-1单元-202').click()
+  await card(page, '二期-3号楼-1单元-202').click()
   await button(page, '增加维修人').click()
   await choosePost(page, '客服部', '楼栋管家')
   await loseAnswer(page, repairsEmployeeAddOrderUser)
@@ -338,7 +339,7 @@ async function loseReadings(page: Page) {
 test('a step whose outcome got lost on the way is told as done, shows soon, and the next ones go out', async ({ page }) => {
   await logIn(page, 'repairer')
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await order(page, '一期-2号楼-2单元-601').click()
+  await card(page, '一期-2号楼-2单元-601').click()
   await button(page, '开始维修').waitFor()
   let readAgain = await loseReadings(page)
   await button(page, '开始维修').click()
@@ -358,7 +359,7 @@ test('a step whose outcome got lost on the way is told as done, shows soon, and 
 
   let added = 0
   page.on('request', (request) => request.url().endsWith(repairsEmployeeAddOrderUser.path) && added++)
-  await order(page, '二期-3号楼-1单元-202').click()
+  await card(page, '二期-3号楼-1单元-202').click()
   const add = async () => {
     await button(page, '增加维修人').click()
     await choosePost(page, '客服部', '楼栋管家')
@@ -375,7 +376,7 @@ test('a step whose outcome got lost on the way is told as done, shows soon, and 
 test('what a manager types about an order stays, while the step before it comes to show', async ({ page }) => {
   await logIn(page, 'manager')
   await openScreen(page, 'pages/repair/index')
-  await order(page, '一期-1号楼-1单元-302').click()
+  await card(page, '一期-1号楼-1单元-302').click()
   await button(page, '接单').waitFor()
   const readAgain = await loseReadings(page)
   await button(page, '接单').click()
@@ -401,8 +402,8 @@ test('an order that a notification has led to stands in the list below it', asyn
   }
   await page.route(`**${repairsUserList.path}`, withoutNewest)
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  const mine = order(page, '二期-5号楼-1单元-402')
-  await order(page, '一期-2号楼-2单元-601').waitFor()
+  const mine = card(page, '二期-5号楼-1单元-402')
+  await card(page, '一期-2号楼-2单元-601').waitFor()
   await expect(mine).toBeHidden()
   await page.unroute(`**${repairsUserList.path}`)
   await page.evaluate((order) => (location.hash = `#/pages/repair/repairDetail?id=${order}&type=1`), id)
@@ -415,7 +416,7 @@ test('a step that ends after the user has left still shows in the list', async (
   const letGo = await holdCalls(page, startRepair)
   await logIn(page, 'repairer')
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  const mine = order(page, '一期-2号楼-2单元-601')
+  const mine = card(page, '一期-2号楼-2单元-601')
   await mine.click()
   await button(page, '开始维修').click()
   await Promise.all([page.waitForResponse(`**${repairDetail.path}`), page.goBack()])
@@ -433,10 +434,10 @@ test('a step that gets through after the order was opened once more offers there
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
   async function stepAndReturn(room: string, step: { path: string }, name: string) {
     const letGo = await holdCalls(page, step)
-    await order(page, room).click()
+    await card(page, room).click()
     await button(page, name).click()
     await page.goBack()
-    await order(page, room).click()
+    await card(page, room).click()
     await button(page, name).waitFor()
     letGo()
   }
@@ -457,7 +458,7 @@ test('a payment that the phone has missed shows once it looks again', async ({ p
   await page.route(`**${costStateSelect.path}`, (route) => route.abort())
   for (const phone of [page, cashier]) {
     await openScreen(phone, 'pages/repair/index?isMyDisposal=2')
-    await order(phone, '一期-1号楼-2单元-401').click()
+    await card(phone, '一期-1号楼-2单元-401').click()
     await button(phone, '扫码收费').click()
   }
   await expect(detail(cashier).getByText('已缴')).toBeVisible()
@@ -471,7 +472,7 @@ test('an address alone sends nothing: the user has to ask for the payment', asyn
   page.on('request', (request) => sent.push(new URL(request.url()).pathname.replace('/api', '')))
   await logIn(page, 'repairer')
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await order(page, '一期-1号楼-2单元-401').click()
+  await card(page, '一期-1号楼-2单元-401').click()
   await button(page, '扫码收费').click()
   await expect(page.getByAltText('二维码')).toBeVisible()
 
@@ -491,7 +492,7 @@ test('a payment that the back end refuses to prepare takes the earlier code away
   await logIn(page, 'repairer')
   await page.route(`**${costStateSelect.path}`, (route) => route.fulfill({ json: { code: 0, data: { code: '1' } } }))
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await order(page, '一期-1号楼-2单元-401').click()
+  await card(page, '一期-1号楼-2单元-401').click()
   await button(page, '扫码收费').click()
   await expect(page.getByAltText('二维码')).toBeVisible()
   await page.route(`**${repaidQrCode.path}`, (route) => route.fulfill({ json: { code: 1, msg: '通道未开通' } }))
@@ -508,7 +509,7 @@ test('a payment that the back end refuses to prepare takes the earlier code away
 test('a payment that the network keeps from being prepared is not the company’s fault', async ({ page }) => {
   await logIn(page, 'repairer')
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await order(page, '一期-1号楼-2单元-401').click()
+  await card(page, '一期-1号楼-2单元-401').click()
   await button(page, '扫码收费').waitFor()
   // The phone loses it between reading the order and asking for the code. The list underneath reads the order too, without a type.
   const loseSignal = async (route: Route) => {
@@ -540,7 +541,7 @@ test('an order refused just before the network went leaves the list once it is b
 test('who looks at a notification while a photo goes up finds the report as it was', async ({ page }) => {
   await logIn(page, 'repairer')
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await order(page, '二期-3号楼-1单元-202').click()
+  await card(page, '二期-3号楼-1单元-202').click()
   await button(page, '结束维修').click()
   await button(page, '点击上传维修后图片（限3张）').click()
   const letGo = await holdCalls(page, uploadImage)
@@ -559,10 +560,10 @@ test('an order offers its steps to whom it is sent, and keeps what a manager cho
 }) => {
   const manager = await colleague(page, 'manager')
   await openScreen(manager, 'pages/repair/index')
-  await order(manager, '二期-5号楼-1单元-402').click()
+  await card(manager, '二期-5号楼-1单元-402').click()
   await logIn(page, 'repairer')
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await order(page, '二期-5号楼-1单元-402').click()
+  await card(page, '二期-5号楼-1单元-402').click()
   await button(page, '同意接单').waitFor()
 
   await button(manager, '改派').click()
@@ -598,7 +599,7 @@ test('an order offers its steps to whom it is sent, and keeps what a manager cho
 test('a dispatch is arranged for when the owner expects it, and known to whomever it names in other words', async ({ page }) => {
   const manager = await colleague(page, 'manager')
   await openScreen(manager, 'pages/repair/index')
-  await order(manager, '一期-2号楼-1单元-101').click() // for tomorrow at nine
+  await card(manager, '一期-2号楼-1单元-101').click() // for tomorrow at nine
   await button(manager, '派单').click()
   await chooseRepairer(manager)
   await chooseVisit(manager)
@@ -615,7 +616,7 @@ test('a dispatch is arranged for when the owner expects it, and known to whomeve
     await route.fulfill({ response, json: body })
   })
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await order(page, '一期-2号楼-1单元-101').click()
+  await card(page, '一期-2号楼-1单元-101').click()
   await button(page, '同意接单').click()
   await expect(page.getByText('请准时到达维修地点维修')).toBeVisible()
 })
@@ -623,7 +624,7 @@ test('a dispatch is arranged for when the owner expects it, and known to whomeve
 test('who handles an order oneself hears where the work goes on, and finds it there', async ({ page }) => {
   await logIn(page, 'manager')
   await openScreen(page, 'pages/repair/index')
-  await order(page, '一期-1号楼-1单元-302').click()
+  await card(page, '一期-1号楼-1单元-302').click()
   await button(page, '自行处理').click()
   await chooseVisit(page)
   await page.getByPlaceholder('请输入注意事项!').fill('先关总阀')
@@ -632,7 +633,7 @@ test('who handles an order oneself hears where the work goes on, and finds it th
   await expect(page.getByText('首页的“报修待处理”')).toBeVisible()
   await button(page, '确定').click()
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await order(page, '一期-1号楼-1单元-302').click()
+  await card(page, '一期-1号楼-1单元-302').click()
   await expect(button(page, '开始维修')).toBeVisible()
 })
 
@@ -641,7 +642,7 @@ test('whom a colleague adds to an order is not taken for the one whose sending f
   await logIn(page, 'repairer')
   for (const phone of [page, other]) {
     await openScreen(phone, 'pages/repair/index?isMyDisposal=2')
-    await order(phone, '二期-3号楼-1单元-202').click()
+    await card(phone, '二期-3号楼-1单元-202').click()
     await button(phone, '增加维修人').click()
     await (phone === page ? choosePost(phone, '客服部', '楼栋管家') : choosePost(phone, '财务部', '收费员'))
   }
@@ -658,7 +659,7 @@ test('a repairer is added once, whether or not the people of the post were read,
   page.on('request', (request) => request.url().endsWith(repairsEmployeeAddOrderUser.path) && added++)
   await logIn(page, 'repairer')
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await order(page, '二期-3号楼-1单元-202').click()
+  await card(page, '二期-3号楼-1单元-202').click()
   await button(page, '增加维修人').click()
   const people = `**${getProjectScopeLimitCorporateLevel.path}`
   await page.route(people, (route) => (route.request().postDataJSON().level === 5 ? route.abort() : route.continue()))
@@ -693,7 +694,7 @@ test('a payment after the time of its code shows with the next news', async ({ p
   await page.route(`**${costStateSelect.path}`, (route) => route.fulfill({ json: { code: 0, data: { code: '1' } } }))
   const collect = async (phone: Page) => {
     await openScreen(phone, 'pages/repair/index?isMyDisposal=2')
-    await order(phone, '一期-1号楼-2单元-401').click()
+    await card(phone, '一期-1号楼-2单元-401').click()
     await button(phone, '扫码收费').click()
     await expect(phone.getByAltText('二维码')).toBeVisible()
   }
@@ -711,15 +712,15 @@ async function correctCutOff(page: Page, endpoint: { path: string }, confirm: st
   await expect(page.getByText('网络错误')).toBeVisible()
   await correct()
   await page.context().setOffline(false)
-  await expect(page.getByText('之后填写的内容没有提交')).toBeVisible()
-  await button(page, '确定').last().click()
+  const answer = page.getByRole('dialog').filter({ hasText: '之后填写的内容没有提交' })
+  await answer.getByRole('button', { name: '确定' }).click()
 }
 
 test('a manager who corrects what has got through already hears so, and sees whom the order went to', async ({ page }) => {
   await logIn(page, 'manager')
   await openScreen(page, 'pages/repair/index')
   const notes = page.getByPlaceholder('请输入注意事项!')
-  await order(page, '一期-2号楼-1单元-101').click()
+  await card(page, '一期-2号楼-1单元-101').click()
   await button(page, '派单').click()
   await chooseRepairer(page)
   await chooseVisit(page)
@@ -736,7 +737,7 @@ test('a manager who corrects what has got through already hears so, and sees who
   await expect(reason).toBeHidden()
   await lookAndGoBack(page)
 
-  await order(page, '一期-1号楼-1单元-302').click()
+  await card(page, '一期-1号楼-1单元-302').click()
   await button(page, '自行处理').click()
   await chooseVisit(page)
   await notes.fill('先关总阀')
@@ -752,7 +753,7 @@ test('a manager who corrects what has got through already hears so, and sees who
 test('who has turned to another step hears that the first one counts', async ({ page }) => {
   await logIn(page, 'manager')
   await openScreen(page, 'pages/repair/index')
-  await order(page, '一期-1号楼-1单元-302').click()
+  await card(page, '一期-1号楼-1单元-302').click()
   await button(page, '自行处理').click()
   await chooseVisit(page)
   await page.getByPlaceholder('请输入注意事项!').fill('先关总阀')
@@ -772,7 +773,7 @@ test('what a manager has sent is nobody else’s doing, though it had hung or wa
   await page.clock.install()
   await logIn(page, 'manager')
   await openScreen(page, 'pages/repair/index')
-  await order(page, '一期-2号楼-1单元-101').click()
+  await card(page, '一期-2号楼-1单元-101').click()
   await button(page, '派单').click()
   await chooseRepairer(page)
   await chooseVisit(page)
@@ -790,11 +791,11 @@ test('what a manager has sent is nobody else’s doing, though it had hung or wa
   await expect(button(page, '确定取消工单')).toBeHidden()
   await lookAndGoBack(page)
 
-  await order(page, '二期-5号楼-1单元-402').click()
+  await card(page, '二期-5号楼-1单元-402').click()
   await button(page, '改派').click()
   await page.evaluate(() => (location.hash += '&above')) // as a notification does
   await expect(page.getByText('报修派单')).toBeHidden()
-  await button(page, '改派').last().click()
+  await button(page, '改派').click()
   await choosePost(page, '客服部', '楼栋管家')
   await chooseVisit(page)
   await button(page, '确定派单').click()
@@ -809,7 +810,7 @@ test('a colleague’s dispatch leaves what a manager is choosing, and is told', 
   await logIn(page, 'manager')
   for (const phone of [page, other]) {
     await openScreen(phone, 'pages/repair/index')
-    await order(phone, '二期-5号楼-1单元-402').click()
+    await card(phone, '二期-5号楼-1单元-402').click()
     await button(phone, '改派').click()
     await (phone === page ? chooseRepairer(phone) : choosePost(phone, '客服部', '楼栋管家'))
     await chooseVisit(phone)
@@ -826,7 +827,7 @@ test('what a manager is choosing for an order closes once a colleague has taken 
   await logIn(page, 'manager')
   for (const phone of [page, other]) {
     await openScreen(phone, 'pages/repair/index')
-    await order(phone, '一期-1号楼-1单元-302').click()
+    await card(phone, '一期-1号楼-1单元-302').click()
   }
   await button(page, '自行处理').click()
   await page.getByText('请选择上门时间！').click()
@@ -842,7 +843,7 @@ test('a colleague’s step is not taken for the one that a manager couldn’t se
   const reason = (phone: Page) => phone.getByPlaceholder('请输入取消原因')
   for (const phone of [page, other]) {
     await openScreen(phone, 'pages/repair/index')
-    await order(phone, '一期-2号楼-1单元-101').click()
+    await card(phone, '一期-2号楼-1单元-101').click()
     await button(phone, '取消工单').click()
     await reason(phone).fill('重复报修')
   }
@@ -864,7 +865,7 @@ test('a repairer who corrects what has got through already hears so', async ({ p
   await lookAndGoBack(page)
   await expect(refused).toBeHidden()
 
-  await order(page, '二期-3号楼-1单元-202').click()
+  await card(page, '二期-3号楼-1单元-202').click()
   await button(page, '增加维修人').click()
   await choosePost(page, '客服部', '楼栋管家')
   await correctCutOff(page, repairsEmployeeAddOrderUser, '确定增加', () => choose(page, '部门', '财务部', '客服部'))
@@ -874,7 +875,7 @@ test('a repairer who corrects what has got through already hears so', async ({ p
 test('what the news takes off a screen, while an answer gets lost, is no correction of the user’s', async ({ page }) => {
   await logIn(page, 'repairer')
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await order(page, '一期-2号楼-2单元-601').click()
+  await card(page, '一期-2号楼-2单元-601').click()
   const duration = page.getByText('预计维修时间：')
   await expect(duration).toBeVisible()
   await button(page, '拒绝维修').click()
@@ -896,7 +897,7 @@ test('what the news takes off a screen, while an answer gets lost, is no correct
 test('a photo added after the repair has ended is said not to count', async ({ page }) => {
   await logIn(page, 'repairer')
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await order(page, '二期-3号楼-1单元-202').click()
+  await card(page, '二期-3号楼-1单元-202').click()
   await button(page, '结束维修').click()
   await button(page, '点击上传维修后图片（限3张）').click()
   await choosePhotos(page, photo, 'public/static/empty.png')
@@ -908,7 +909,7 @@ test('a photo added after the repair has ended is said not to count', async ({ p
 test('while the answer to a refusal is on its way, no reading says that the order has gone', async ({ page }) => {
   await logIn(page, 'repairer')
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await order(page, '一期-2号楼-2单元-601').click()
+  await card(page, '一期-2号楼-2单元-601').click()
   await button(page, '拒绝维修').click()
   await page.getByPlaceholder('请说明理由').fill('没有配件')
   let letGo = () => {}
@@ -931,7 +932,7 @@ test('the time left to take an order runs while the list lies open', async ({ pa
   await page.clock.install()
   await logIn(page, 'repairer')
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await expect(order(page, '二期-5号楼-1单元-402')).toBeVisible()
+  await expect(card(page, '二期-5号楼-1单元-402')).toBeVisible()
   const read = page.waitForRequest(`**${repairsUserList.path}`)
   await page.clock.runFor(61_000)
   await read

@@ -10,38 +10,30 @@ import {
   colleague,
   compose,
   expect,
+  field,
   holdCalls,
   logIn,
   loseAnswer,
   openScreen,
   photo,
+  pick,
   test,
 } from '../fixtures'
 
 const owner = (page: Page) => page.getByPlaceholder('报修人姓名')
 const phone = (page: Page) => page.getByPlaceholder('报修人电话')
 
-async function turn(page: Page, field: string, ...choices: string[]) {
-  await page.getByText(field, { exact: true }).click()
-  for (const choice of choices) await button(page, choice).click()
-}
-
-async function choose(page: Page, field: string, ...choices: string[]) {
-  await turn(page, field, ...choices)
-  await button(page, '确认').click()
-}
-
 test('a repair filed for an owner reaches customer service, once', async ({ page }) => {
   await logIn(page)
   await openScreen(page, 'pages/repair/replaceRepair')
   await button(page, '代业主报修').click()
-  await choose(page, '报修位置：', '二期', '5号楼', '302')
+  await pick(page, '报修位置：', '二期', '5号楼', '302')
   await expect(phone(page)).toHaveValue(/^13\d\*{4}\d{4}$/)
-  await choose(page, '报修类型', '门窗维修')
+  await pick(page, '报修类型', '门窗维修')
   await page.clock.setSystemTime('2030-05-06T11:58:00')
-  await choose(page, '预约维修时间：', '13:00~18:00')
+  await pick(page, '预约维修时间：', '13:00~18:00')
   await page.clock.setSystemTime('2030-05-06T12:01:00')
-  await choose(page, '预约维修时间：') // The slot of the morning has gone.
+  await pick(page, '预约维修时间：') // The slot of the morning has gone.
   await page.getByPlaceholder('为了提供更好的服务').fill('阳台门把手松动。')
   await page.getByText('上传待维修照片').click()
   await choosePhotos(page, photo)
@@ -75,8 +67,8 @@ test('a repair for the room that the form begins with is only filed once that is
   await openScreen(page, 'pages/lostarticle/increasewarranty')
   await expect(page.getByText('一期 - 1号楼 - 1单元 - 101')).toBeVisible()
   await phone(page).fill('13900001111')
-  await choose(page, '报修类型', '门窗维修')
-  await choose(page, '预约维修时间：')
+  await pick(page, '报修类型', '门窗维修')
+  await pick(page, '预约维修时间：')
   await page.getByPlaceholder('为了提供更好的服务').fill('水管爆了，在5栋')
   let filed = 0
   page.on('request', (request) => request.url().endsWith(addRepair.path) && filed++)
@@ -94,7 +86,7 @@ test('another room or project leaves nothing of the former owner', async ({ page
   await logIn(page, 'head')
   await openScreen(page, 'pages/lostarticle/increasewarranty')
   const room = page.getByText(/ - \d+号楼 - /)
-  await choose(page, '报修位置：', '2单元', '401')
+  await pick(page, '报修位置：', '2单元', '401')
   await expect(page.getByText('该业主存在未支付订单')).toBeVisible()
   await expect(phone(page)).toHaveValue(/./)
   const number = await phone(page).inputValue()
@@ -103,7 +95,8 @@ test('another room or project leaves nothing of the former owner', async ({ page
   await owner(page).focus()
   await expect(phone(page)).toHaveValue(number)
 
-  await turn(page, '报修位置：', '2号楼')
+  await field(page, '报修位置：').click()
+  await button(page, '2号楼').click()
   await button(page, '取消').click()
   await expect(room).toHaveText('一期 - 1号楼 - 2单元 - 401')
 
@@ -111,7 +104,7 @@ test('another room or project leaves nothing of the former owner', async ({ page
   let answerLate = () => {}
   const late = new Promise<void>((resolve) => (answerLate = resolve))
   await page.route(/getOwnerInfoByRoomId|getProperty/, async (route) => (await late, route.continue()))
-  await choose(page, '报修位置：', '402')
+  await pick(page, '报修位置：', '402')
   await expect(owner(page)).toHaveValue('')
   await expect(phone(page)).toHaveValue('')
   await page.getByText('当前项目：').click()
@@ -146,7 +139,7 @@ test('once the owner has paid, the next repair can be filed', async ({ page }) =
   await openScreen(page, 'pages/lostarticle/increasewarranty')
   await expect(page.getByText('当前项目：')).toBeVisible()
   const debt = page.getByText('该业主存在未支付订单')
-  await choose(page, '报修位置：', '2单元', '401')
+  await pick(page, '报修位置：', '2单元', '401')
   await expect(debt).toBeVisible()
   await expect(debt).toBeHidden()
   await button(page, '确认报修').click()
@@ -176,7 +169,7 @@ test('an owner’s masked number doesn’t come under the fingers of who types a
   await openScreen(page, 'pages/lostarticle/increasewarranty')
   const letGo = await holdCalls(page, getOwnerInfo)
   await expect(page.getByText('当前项目：')).toBeVisible()
-  await choose(page, '报修位置：', '402')
+  await pick(page, '报修位置：', '402')
   await phone(page).focus()
   const answer = page.waitForResponse(`**${getOwnerInfo.path}`)
   letGo()
@@ -189,7 +182,7 @@ test('an owner’s masked number doesn’t come under the fingers of who types a
   await phone(page).pressSequentially('13900001111')
   await phone(page).blur()
   await expect(phone(page)).toHaveValue('13900001111')
-  await choose(page, '报修位置：') // the same room again
+  await pick(page, '报修位置：') // the same room again
   await expect(button(page, '确认')).toBeHidden()
   await expect(phone(page)).toHaveValue('13900001111')
 })
@@ -199,7 +192,7 @@ test('an owner’s name doesn’t come under the fingers of who composes another
   await openScreen(page, 'pages/lostarticle/increasewarranty')
   await expect(page.getByText('一期 - 1号楼 - 1单元 - 101')).toBeVisible()
   const letGo = await holdCalls(page, getOwnerInfo)
-  await choose(page, '报修位置：', '402')
+  await pick(page, '报修位置：', '402')
   await compose(owner(page), '王女士', async () => {
     letGo()
     await expect(phone(page)).toHaveValue(/./)
@@ -208,7 +201,7 @@ test('an owner’s name doesn’t come under the fingers of who composes another
   await phone(page).focus()
   await expect(owner(page)).toHaveValue('王女士')
 
-  await choose(page, '报修位置：', '401')
+  await pick(page, '报修位置：', '401')
   await expect(owner(page)).toHaveValue(/\*/)
 })
 
@@ -230,7 +223,7 @@ test('a caller typed in stays when the projects come late, and when the first ro
   await isKept()
   const chooseRoom = async (...room: string[]) => {
     const answer = page.waitForResponse(`**${getOwnerInfo.path}`)
-    await choose(page, '报修位置：', ...room)
+    await pick(page, '报修位置：', ...room)
     await answer
     await page.waitForTimeout(200) // until it is drawn
   }

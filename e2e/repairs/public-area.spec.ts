@@ -7,9 +7,11 @@ import { pageUrl } from '../../src/screens/url'
 import { setForeground } from '../browser'
 import {
   button,
+  card,
   choosePhotos,
   colleague,
   expect,
+  field,
   holdCalls,
   logIn,
   loseAnswer,
@@ -21,27 +23,25 @@ import {
 } from '../fixtures'
 
 const pending: PagePath = 'pages/withyou/pending'
-const task = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text })
 const lamp = '楼道灯不亮'
 
 test('a repairer sees a task through, and publishes it with a photo', async ({ page }) => {
   await logIn(page, 'repairer')
   await openScreen(page, pending)
-  const card = task(page, lamp)
-  await card.waitFor()
+  const task = card(page, lamp)
+  await task.waitFor()
   const letGo = await holdCalls(page, pendList)
-  await card.getByRole('button', { name: '同意接单' }).click()
-  await card.getByRole('button', { name: '开始处理' }).click()
+  await task.getByRole('button', { name: '同意接单' }).click()
+  await task.getByRole('button', { name: '开始处理' }).click()
   letGo()
-  await card.getByRole('button', { name: '完成' }).click()
+  await task.getByRole('button', { name: '完成' }).click()
 
   await expect(page.getByText(lamp).filter({ visible: true })).toBeVisible()
   await button(page, '确认已完成').click()
   await expect(page.getByText('还没有填写完成说明')).toBeVisible()
   await button(page, '取消').click()
   await page.getByPlaceholder('请输入完成内容').fill('已换成声控灯。')
-  const field = (label: string) => page.locator('.van-field').filter({ hasText: label })
-  const yes = (label: string) => field(label).getByRole('radio', { name: '是' })
+  const yes = (label: string) => field(page, label).getByRole('radio', { name: '是' })
   const addPhoto = async () => {
     await page.getByRole('button', { name: '上传维修后照片' }).click()
     await choosePhotos(page, photo)
@@ -59,7 +59,7 @@ test('a repairer sees a task through, and publishes it with a photo', async ({ p
 
   await page.getByRole('button', { name: '删除' }).click()
   await staysPrivate()
-  await expect(field('不文明公示')).toBeVisible()
+  await expect(field(page, '不文明公示')).toBeVisible()
   await addPhoto()
   await yes('工作公示').click()
   await yes('工作汇报').click()
@@ -72,15 +72,15 @@ test('a repairer sees a task through, and publishes it with a photo', async ({ p
     record_civilization: 0,
     record_civilization_type: 0,
   })
-  await expect(card).toContainText('工程部-水电维修工-李伟')
-  await expect(card).toContainText('已换成声控灯。')
-  await expect(card.getByText('已完成')).toBeVisible()
-  await expect(card.getByRole('img', { name: '图片1' })).toHaveCount(2)
+  await expect(task).toContainText('工程部-水电维修工-李伟')
+  await expect(task).toContainText('已换成声控灯。')
+  await expect(task.getByText('已完成')).toBeVisible()
+  await expect(task.getByRole('img', { name: '图片1' })).toHaveCount(2)
 
   const manager = await colleague(page, 'manager')
   for (const screen of ['pages/report/reportIndex', 'pages/workPublicity/workPublicity'] as const) {
     await openScreen(manager, screen)
-    await expect(task(manager, lamp)).toBeVisible()
+    await expect(card(manager, lamp)).toBeVisible()
   }
 })
 
@@ -91,17 +91,17 @@ test('a task refused with a reason goes to the manager, who may look up who repo
   await expect(manager.getByText('--暂无公区待处理信息--')).toBeVisible()
 
   await openScreen(page, pending)
-  await task(page, lamp).getByRole('button', { name: '拒绝接单' }).click()
+  await card(page, lamp).getByRole('button', { name: '拒绝接单' }).click()
   const dialog = page.getByRole('dialog')
   await dialog.getByRole('button', { name: '确定' }).click()
   await expect(page.getByText('请输入拒绝理由！')).toBeVisible()
   await dialog.getByPlaceholder('请说明理由').fill('今天在外培训')
   await dialog.getByRole('button', { name: '确定' }).click()
-  await expect(task(page, lamp)).toHaveCount(0)
+  await expect(card(page, lamp)).toHaveCount(0)
 
   await openScreen(manager, pending)
-  await expect(task(manager, lamp)).toContainText('派单人：李伟')
-  const lookUp = () => task(manager, lamp).getByRole('button', { name: '林秀兰' }).click()
+  await expect(card(manager, lamp)).toContainText('派单人：李伟')
+  const lookUp = () => card(manager, lamp).getByRole('button', { name: '林秀兰' }).click()
   await loseAnswer(manager, getviewPhone)
   await lookUp()
   await expect(manager.getByText('不知道是否已经提交成功')).toBeVisible()
@@ -125,8 +125,8 @@ test('a task refused with a reason goes to the manager, who may look up who repo
 test('staff like and answer a comment, take an answer back, and follow who wrote it', async ({ page }) => {
   await logIn(page, 'repairer')
   await openScreen(page, pending)
-  await task(page, lamp).getByRole('button', { name: '评论' }).click()
-  const comment = task(page, '昨天差点踩空')
+  await card(page, lamp).getByRole('button', { name: '评论' }).click()
+  const comment = card(page, '昨天差点踩空')
   const like = comment.getByRole('button', { name: '点赞' })
   await page.route(`**${givethumbs.path}`, (route) => route.fulfill({ json: { code: 1, msg: '操作频繁' } }), { times: 1 })
   await like.click()
@@ -143,14 +143,14 @@ test('staff like and answer a comment, take an answer back, and follow who wrote
   await page.goBack()
   await page.getByRole('button', { name: '点击查看3条评论' }).click()
   await expect(like).toHaveText('1')
-  await expect(task(page, '辛苦了')).toContainText('许安娜 回复 王建军')
-  await task(page, '今天下午就去换灯').getByRole('button', { name: '删除' }).click()
+  await expect(card(page, '辛苦了')).toContainText('许安娜 回复 王建军')
+  await card(page, '今天下午就去换灯').getByRole('button', { name: '删除' }).click()
   await expect(page.getByRole('button', { name: '点击查看2条评论' })).toBeVisible()
 
   await comment.getByRole('button', { name: '高志强的主页' }).click()
   await page.getByRole('button', { name: '关注+' }).click()
   await expect(page.getByRole('button', { name: '取消关注' })).toBeVisible()
-  await expect(task(page, '减速带松了')).toContainText('处理中')
+  await expect(card(page, '减速带松了')).toContainText('处理中')
   await expect(page.getByRole('button', { name: '删除' })).toHaveCount(0)
 })
 
@@ -164,7 +164,7 @@ test('a like or a follow stays as tapped, whatever is read meanwhile', async ({ 
     await read
     await page.waitForTimeout(200) // until it is drawn
   }
-  const like = task(page, lamp).getByRole('button', { name: '点赞' })
+  const like = card(page, lamp).getByRole('button', { name: '点赞' })
   const count = Number(await like.innerText())
   const letLike = await holdCalls(page, givethumbs)
   await like.click()
@@ -174,8 +174,8 @@ test('a like or a follow stays as tapped, whatever is read meanwhile', async ({ 
   await page.waitForResponse(`**${pendList.path}`)
   await expect(like).toHaveText(`${count + 1}`)
 
-  await task(page, lamp).getByRole('button', { name: '评论' }).click()
-  await task(page, '昨天差点踩空').getByRole('button', { name: '高志强的主页' }).click()
+  await card(page, lamp).getByRole('button', { name: '评论' }).click()
+  await card(page, '昨天差点踩空').getByRole('button', { name: '高志强的主页' }).click()
   const letFollow = await holdCalls(page, followList)
   await button(page, '关注+').click()
   await lookElsewhere(userData.path)
@@ -195,12 +195,12 @@ test('a like or a follow stays as tapped, whatever is read meanwhile', async ({ 
 test('an answer that got lost is still there to be sent again, and has no say in the next one', async ({ page }) => {
   await logIn(page, 'repairer')
   await openScreen(page, pending)
-  await task(page, lamp).getByRole('button', { name: '评论' }).click()
+  await card(page, lamp).getByRole('button', { name: '评论' }).click()
   let cut = () => {}
   const isCut = new Promise<void>((resolve) => (cut = resolve))
   await page.route(`**${commentData.path}`, async (route) => (await isCut, route.abort()), { times: 1 })
   const words = page.getByPlaceholder('请输入回复内容')
-  await task(page, '昨天差点踩空').getByRole('button', { name: '回复' }).click()
+  await card(page, '昨天差点踩空').getByRole('button', { name: '回复' }).click()
   await words.fill('今天下午就去换灯')
   await button(page, '发送').click()
   await page.mouse.click(200, 100) // beside the sheet
@@ -220,7 +220,7 @@ test('an answer that got lost is still there to be sent again, and has no say in
 
   await expect(page.getByText('网络中断')).toBeHidden()
   await page.mouse.click(200, 100)
-  await task(page, '最好换成声控的').getByRole('button', { name: '回复' }).click()
+  await card(page, '最好换成声控的').getByRole('button', { name: '回复' }).click()
   await words.fill('已经订了')
   await button(page, '发送').click()
   await expect(page.getByText('发送成功')).toBeVisible()
@@ -237,7 +237,7 @@ test('a tap reaches no task that has only just come under the finger', async ({ 
   await letAllWait(page)
   await logIn(page, 'repairer')
   await openScreen(page, pending)
-  await task(page, lamp).waitFor()
+  await card(page, lamp).waitFor()
   await page.route(`**${pendList.path}`, async (route) => {
     const response = await route.fetch()
     const { data, ...rest } = await response.json()
@@ -261,7 +261,7 @@ test('a tap reaches no task that has only just come under the finger', async ({ 
   await setForeground(page, true)
   await tapped
   await page.waitForTimeout(600)
-  await task(page, '地下室积水').getByRole('button', { name: '同意接单' }).tap()
+  await card(page, '地下室积水').getByRole('button', { name: '同意接单' }).tap()
   await expect.poll(() => decisions).toEqual([9000])
 })
 
@@ -270,7 +270,7 @@ test('words for one task or comment stand in no other dialog', async ({ page }) 
   await logIn(page, 'repairer')
   await openScreen(page, pending)
   const reason = page.getByPlaceholder('请说明理由')
-  const refuse = (text: string) => task(page, text).getByRole('button', { name: '拒绝接单' }).click()
+  const refuse = (text: string) => card(page, text).getByRole('button', { name: '拒绝接单' }).click()
   const close = () => page.getByRole('button', { name: '取消' }).click()
   await refuse(lamp)
   await reason.fill('灯具没货')
@@ -282,9 +282,9 @@ test('words for one task or comment stand in no other dialog', async ({ page }) 
   await expect(reason).toHaveValue('')
   await close()
 
-  await task(page, lamp).getByRole('button', { name: '评论' }).click()
+  await card(page, lamp).getByRole('button', { name: '评论' }).click()
   const words = page.getByPlaceholder('请输入回复内容')
-  const answer = (text: string) => task(page, text).getByRole('button', { name: '回复' }).click()
+  const answer = (text: string) => card(page, text).getByRole('button', { name: '回复' }).click()
   await answer('昨天差点踩空')
   await words.fill('今天下午就去换灯')
   await page.goBack()
@@ -320,10 +320,10 @@ test('a list of likers shows whom the user follows, even if the answer got lost'
 test('comments are counted as they stand, even if the list below couldn’t be read since', async ({ page }) => {
   await logIn(page, 'repairer')
   await openScreen(page, pending)
-  const open = () => task(page, lamp).getByRole('button', { name: '评论' }).click()
+  const open = () => card(page, lamp).getByRole('button', { name: '评论' }).click()
   await open()
   await expect(page.getByText('评论人数：4条')).toBeVisible()
-  await task(page, '昨天差点踩空').getByRole('button', { name: '回复' }).click()
+  await card(page, '昨天差点踩空').getByRole('button', { name: '回复' }).click()
   await page.getByPlaceholder('请输入回复内容').fill('今天下午就去换灯')
   await page.route(`**${pendList.path}`, (route) => route.abort())
   await button(page, '发送').click()
@@ -338,7 +338,7 @@ test('comments are counted as they stand, even if the list below couldn’t be r
 test('a task that its reporter takes back while it is being completed is said to be gone', async ({ page }) => {
   await logIn(page, 'repairer')
   await openScreen(page, pending)
-  await task(page, '减速带').getByRole('button', { name: '完成' }).click()
+  await card(page, '减速带').getByRole('button', { name: '完成' }).click()
   await page.getByPlaceholder('请输入完成内容').fill('已拧紧。')
   await page.route(`**${pendList.path}`, (route) => route.fulfill({ json: { code: 0, data: { datalist: [], isEndPage: true } } }))
   await setForeground(page, false)
@@ -356,7 +356,7 @@ test('who fills in the form of a task that was completed elsewhere hears of it, 
   const words = (phone: Page) => phone.getByPlaceholder('请输入完成内容')
   for (const phone of [page, otherPhone]) {
     await openScreen(phone, pending)
-    await task(phone, '减速带').getByRole('button', { name: '完成' }).click()
+    await card(phone, '减速带').getByRole('button', { name: '完成' }).click()
     await words(phone).fill('已拧紧。')
   }
   await button(otherPhone, '确认已完成').click()
@@ -370,7 +370,7 @@ test('who fills in the form of a task that was completed elsewhere hears of it, 
 async function finishCutOff(page: Page) {
   await logIn(page, 'repairer')
   await openScreen(page, pending)
-  await task(page, '减速带').getByRole('button', { name: '完成' }).click()
+  await card(page, '减速带').getByRole('button', { name: '完成' }).click()
   await page.getByPlaceholder('请输入完成内容').fill('已拧紧。')
   await loseNetwork(page, eddData)
   await button(page, '确认已完成').click()
@@ -380,7 +380,7 @@ async function finishCutOff(page: Page) {
 test('a task finished just before the network went closes its form, and shows as done', async ({ page, context }) => {
   await finishCutOff(page)
   await context.setOffline(false)
-  await expect(task(page, '减速带').getByText('已完成')).toBeVisible()
+  await expect(card(page, '减速带').getByText('已完成')).toBeVisible()
 })
 
 test('who has corrected the form since hears that the earlier version counts', async ({ page, context }) => {
@@ -395,7 +395,7 @@ test('who has corrected the form since hears that the earlier version counts', a
 test('a reason corrected after the refusal has got through is said not to count', async ({ page, context }) => {
   await logIn(page, 'repairer')
   await openScreen(page, pending)
-  await task(page, lamp).getByRole('button', { name: '拒绝接单' }).click()
+  await card(page, lamp).getByRole('button', { name: '拒绝接单' }).click()
   const reason = page.getByPlaceholder('请说明理由')
   await reason.fill('今天在外培训')
   await loseNetwork(page, confirmOrder)
@@ -406,7 +406,7 @@ test('a reason corrected after the refusal has got through is said not to count'
   await expect(page.getByText('之后填写的内容没有提交')).toBeVisible()
   await sheetButton(page, '确定').click()
   await expect(reason).toBeHidden()
-  await expect(task(page, lamp)).toHaveCount(0)
+  await expect(card(page, lamp)).toHaveCount(0)
 })
 
 test('a refusal that never arrived can be corrected and sent, however far down the task stands', async ({ page, context }) => {
@@ -430,9 +430,9 @@ test('a refusal that never arrived can be corrected and sent, however far down t
   await openScreen(page, pending)
   await expect(async () => {
     await page.getByRole('article').last().scrollIntoViewIfNeeded()
-    await expect(task(page, lamp)).toBeVisible({ timeout: 300 })
+    await expect(card(page, lamp)).toBeVisible({ timeout: 300 })
   }).toPass()
-  await task(page, lamp).getByRole('button', { name: '拒绝接单' }).click()
+  await card(page, lamp).getByRole('button', { name: '拒绝接单' }).click()
   const reason = page.getByPlaceholder('请说明理由')
   await reason.fill('今天在外培训')
   await page.route(`**${confirmOrder.path}`, async (route) => (await context.setOffline(true), route.abort()), { times: 1 })
@@ -456,7 +456,7 @@ test('a refusal that turns out to have got through leaves the dialog for another
   await openScreen(page, pending)
   const reason = page.getByPlaceholder('请说明理由')
   const refuse = async (text: string) => {
-    await task(page, text).getByRole('button', { name: '拒绝接单' }).click()
+    await card(page, text).getByRole('button', { name: '拒绝接单' }).click()
     await reason.fill('没有配件')
     await button(page, '确定').click()
   }
@@ -467,7 +467,7 @@ test('a refusal that turns out to have got through leaves the dialog for another
   await refuse('电梯')
   await expect(page.getByText('暂时无法确认上次操作的结果')).toBeVisible()
   await context.setOffline(false)
-  await expect(task(page, lamp)).toHaveCount(0)
+  await expect(card(page, lamp)).toHaveCount(0)
   const sent = page.waitForRequest(`**${confirmOrder.path}`)
   await button(page, '确定').click()
   expect((await sent).postDataJSON()).toMatchObject({ refused_content: '没有配件' })

@@ -4,10 +4,11 @@ import { countCalls } from '../travel'
 
 const tabs = { 首页: /index\/index$/, 全部功能: /indexone$/, 我的: /mine\/mine$/ }
 
-for (const account of ['caretaker', 'repairer', 'cashier', 'manager'] satisfies Account[]) {
+for (const account of ['caretaker', 'repairer', 'cashier', 'manager', 'head'] satisfies Account[]) {
   test(`the ${account} finds what the badges count`, async ({ page }) => {
     await page.addInitScript(countCalls)
     await logIn(page, account)
+    if (account === 'head') for (const reminder of ['知道了', '我知道了']) await button(page, reminder).click()
     const screen = page.locator('.screen:not(.covered)')
     const tiles = screen.locator('.tile')
     const badged = tiles.filter({ has: page.locator('.van-badge') })

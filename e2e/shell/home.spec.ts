@@ -9,10 +9,9 @@ import { getDraloOaNoticeListPageByCondition, getEmployeeMenuByUserInfo } from '
 import { deleteRedDot } from '../../src/api/reimApi'
 import { getAdvertisement, getExpiring, getpersonList } from '../../src/api/userApi'
 import { setForeground } from '../browser'
-import { colleague, expect, holdCalls, logIn, loseAnswer, openScreen, test } from '../fixtures'
+import { colleague, expect, holdCalls, logIn, loseAnswer, openScreen, tab, test } from '../fixtures'
 
 const tile = (page: Page, name: string) => page.getByRole('button', { name }).and(page.locator('.tile:visible'))
-const tab = (page: Page, name: string) => page.getByRole('tab', { name })
 
 test('a contact is added once for a double tap, and the badges of a colleague rise at once', async ({ page }) => {
   test.slow()

@@ -6,7 +6,7 @@ import { password, people } from '../../sample/people'
 import { checkWhetherLog, getSliderCaptcha, getWhetherByForceLogin } from '../../src/api/userApi'
 import { pageUrl } from '../../src/screens/url'
 import { setForeground } from '../browser'
-import { drag, expect, logIn, loseAnswer, openScreen, test } from '../fixtures'
+import { drag, expect, logIn, loseAnswer, loseCalls, openScreen, test } from '../fixtures'
 
 const { caretaker, guard } = people
 
@@ -85,9 +85,10 @@ test('a forgotten password is replaced with a code from an SMS', async ({ page }
 
   const field = (name: string) => page.getByPlaceholder(name).locator('visible=true')
   await field('请输入手机号').fill(caretaker.tel)
-  await page.route(`**${getSliderCaptcha.path}`, (route) => route.abort(), { times: 1 })
+  const findCaptcha = await loseCalls(page, getSliderCaptcha)
   await page.getByText('发送验证码').click()
-  await expect(page.getByText('验证码加载失败')).toBeVisible() // It tries again by itself.
+  await expect(page.getByText('验证码加载失败')).toBeVisible()
+  await findCaptcha() // It tries again by itself.
   const captcha = page.getByText('向右拖动滑块完成验证')
   await expect(captcha).toBeVisible()
   await page.goBack()
@@ -153,10 +154,11 @@ test('the privacy policy can be read without a session, and does nothing but be 
       '<h2>政策</h2><img src="x" onerror="document.title = \'hacked\'"><a href="javascript:document.title = \'hacked\'">链接</a>'
     return route.fulfill({ json: { code: 0, data: { agreeMent: { agreementText } } } })
   })
-  await page.route('**/portalAgreement', (route) => route.abort(), { times: 1 })
+  const findPolicy = await loseCalls(page, { path: '/portalAgreement' })
   await page.goto('/')
   await page.getByText('隐私政策').click()
-  await expect(page.getByText('加载失败')).toBeVisible() // It tries again by itself.
+  await expect(page.getByText('加载失败')).toBeVisible()
+  await findPolicy() // It tries again by itself.
   await expect(page.getByRole('heading', { name: '政策' })).toBeVisible()
   await page.getByText('链接').click()
   await expect(page).not.toHaveTitle('hacked')
@@ -187,9 +189,10 @@ test('a text from outside can neither lead away from the app, nor pass for a par
 test('a PDF opens from an address with signs that mean something in addresses', async ({ page }) => {
   await logIn(page)
   const { url } = exampleOf('pages/webview/pdfWebview')!
-  await page.route(`**${url}*`, (route) => route.abort(), { times: 1 })
+  const findPdf = await loseCalls(page, { path: url })
   await openScreen(page, pageUrl('pages/webview/pdfWebview', { url: `${url}?a=1&b=2#page=1` }))
-  await expect(page.getByText('加载失败')).toBeVisible() // It tries again by itself.
+  await expect(page.getByText('加载失败')).toBeVisible()
+  await findPdf() // It tries again by itself.
   await expect(page.locator('canvas')).toBeVisible()
 })
 

@@ -7,6 +7,7 @@ import { pageUrl } from '../../src/screens/url'
 import {
   button,
   call,
+  card,
   choosePhotos,
   colleague,
   expect,
@@ -22,7 +23,6 @@ import {
 } from '../fixtures'
 
 const feed = 'pages/clap/clapIndex'
-const post = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text }).locator('visible=true')
 const refuse = (page: Page, { path }: { path: string }, answer: object) =>
   page.route(`**${path}`, (route) => route.fulfill({ json: answer }), { times: 1 })
 
@@ -66,21 +66,21 @@ test('what an employee publishes stands on top of their homepage, and in the fee
   await reader.getByText('你原来这么高冷').waitFor()
   for (const tab of ['小区', '全部', '同城']) {
     await turnTo(reader, tab)
-    await expect(post(reader, '南门的银杏黄了。')).toBeVisible()
+    await expect(card(reader, '南门的银杏黄了。')).toBeVisible()
   }
   await turnTo(reader, '小区')
   await reader.getByText('当前项目').click()
   await reader.getByText('翠湖苑').last().click()
-  await expect(post(reader, '荷花开了')).toBeVisible()
-  await expect(post(reader, '南门的银杏黄了。')).toHaveCount(0)
+  await expect(card(reader, '荷花开了')).toBeVisible()
+  await expect(card(reader, '南门的银杏黄了。')).toHaveCount(0)
 
   await turnTo(reader, '全部')
-  await expect(post(reader, '南门的银杏黄了。').getByRole('button', { name: '删除' })).toHaveCount(0)
+  await expect(card(reader, '南门的银杏黄了。').getByRole('button', { name: '删除' })).toHaveCount(0)
   await lookAndGoBack(page)
   await turnTo(page, '全部')
-  await post(page, '南门的银杏黄了。').getByRole('button', { name: '删除' }).click()
+  await card(page, '南门的银杏黄了。').getByRole('button', { name: '删除' }).click()
   await expect(page.getByText('删除数据成功')).toBeVisible()
-  await expect(post(reader, '南门的银杏黄了。')).toHaveCount(0)
+  await expect(card(reader, '南门的银杏黄了。')).toHaveCount(0)
 })
 
 test('colleagues talk below a post, and call each other by name', async ({ page: author }) => {
@@ -88,7 +88,7 @@ test('colleagues talk below a post, and call each other by name', async ({ page:
   const reader = await colleague(author, 'manager')
   await openScreen(reader, feed)
   await turnTo(reader, '全部')
-  const board = post(reader, '新的公告栏')
+  const board = card(reader, '新的公告栏')
   await board.getByRole('button', { name: '点赞' }).click()
   await board.getByRole('button', { name: '评论' }).click()
   const words = (page: Page) => page.getByPlaceholder('说点什么')
@@ -100,15 +100,15 @@ test('colleagues talk below a post, and call each other by name', async ({ page:
   await expect(reader.getByText('操作频繁')).toBeVisible()
   await expect(words(reader)).toHaveValue('一期也换一块吧')
   await button(reader, '发送').click()
-  await expect(post(reader, '新的公告栏').getByRole('button', { name: '评论' })).toHaveText('2')
+  await expect(card(reader, '新的公告栏').getByRole('button', { name: '评论' })).toHaveText('2')
 
   await openScreen(author, feed)
   await button(author, '我的主页').click()
   const messages = author.getByRole('tab', { name: '互动消息' })
   await expect(messages).toContainText('3')
   await messages.click()
-  await post(author, '一期也换一块吧').click()
-  await expect(post(author, '一期也换一块吧')).toBeInViewport()
+  await card(author, '一期也换一块吧').click()
+  await expect(card(author, '一期也换一块吧')).toBeInViewport()
 
   // A name of which the last letter is deleted goes whole, and calls nobody.
   await words(author).pressSequentially('问问@欧阳慕')
@@ -130,7 +130,7 @@ test('colleagues talk below a post, and call each other by name', async ({ page:
   await expect(words(author)).toHaveValue('')
 
   // What is meant for one doesn't stand in the field for all.
-  await post(author, '一期也换一块吧').getByRole('button', { name: '回复' }).click()
+  await card(author, '一期也换一块吧').getByRole('button', { name: '回复' }).click()
   const answer = author.getByPlaceholder('请输入回复内容')
   await answer.fill('下周就换')
   await expect(words(author)).toHaveValue('')
@@ -139,9 +139,9 @@ test('colleagues talk below a post, and call each other by name', async ({ page:
   await expect(author.getByText('下周就换')).toBeInViewport()
 
   // Below their own post, authors delete what others have written.
-  await post(author, '字大').getByRole('button', { name: '删除' }).click()
+  await card(author, '字大').getByRole('button', { name: '删除' }).click()
   await button(author, '确定').click()
-  await expect(post(author, '字大')).toHaveCount(0)
+  await expect(card(author, '字大')).toHaveCount(0)
   await author.goBack()
   await expect(messages).toHaveText('互动消息1')
 
@@ -149,44 +149,44 @@ test('colleagues talk below a post, and call each other by name', async ({ page:
   await openScreen(reader, feed)
   await button(reader, '我的主页').click()
   await reader.getByRole('tab', { name: '互动消息' }).click()
-  await post(reader, '下周就换').click()
+  await card(reader, '下周就换').click()
   await expect(reader.getByText('下周就换').locator('visible=true')).toBeInViewport()
 
   const called = await colleague(author, 'head')
   await openScreen(called, feed)
   await button(called, '我的主页').click()
   await called.getByRole('tab', { name: '互动消息' }).click()
-  await post(called, '@我').click()
+  await card(called, '@我').click()
   await expect(called.getByText('问问@赵国强 行吗？')).toBeVisible()
 })
 
 test('a portrait leads to whom one may follow, unless they want to stay unknown', async ({ page }) => {
   await logIn(page, 'caretaker')
   await openScreen(page, feed)
-  await expect(post(page, '谢谢物业')).toBeVisible()
-  await expect(post(page, '楼道灯不亮')).toHaveCount(0)
+  await expect(card(page, '谢谢物业')).toBeVisible()
+  await expect(card(page, '楼道灯不亮')).toHaveCount(0)
   await turnTo(page, '全部')
-  const secret = post(page, '电动车推进楼道')
+  const secret = card(page, '电动车推进楼道')
   await secret.scrollIntoViewIfNeeded()
   await expect(secret).toContainText('匿名用户')
   await expect(secret.getByRole('button', { name: '的主页' })).toBeDisabled()
 
-  await post(page, '楼道灯不亮').getByRole('button', { name: '林秀兰...的主页' }).click()
-  await expect(post(page, '楼道灯不亮')).toBeVisible()
+  await card(page, '楼道灯不亮').getByRole('button', { name: '林秀兰...的主页' }).click()
+  await expect(card(page, '楼道灯不亮')).toBeVisible()
   await expect(page.getByText('我也是有底线的')).toBeVisible()
   await expect(secret).toHaveCount(0)
   await button(page, '关注Ta+').click()
   await expect(button(page, '取消关注')).toBeVisible()
   await page.goBack()
   await turnTo(page, '关注')
-  await expect(post(page, '楼道灯不亮')).toBeVisible()
+  await expect(card(page, '楼道灯不亮')).toBeVisible()
 })
 
 test('everybody reads what has become of a reported matter', async ({ page }) => {
   await logIn(page, 'manager')
   await openScreen(page, feed)
   await turnTo(page, '全部')
-  const lawn = post(page, '草坪的喷头坏了')
+  const lawn = card(page, '草坪的喷头坏了')
   await lawn.scrollIntoViewIfNeeded()
   await lawn.getByRole('button', { name: '已完成' }).click()
   await expect(lawn).toContainText('工程部-水电维修工-李伟')
@@ -199,7 +199,7 @@ test('everybody reads what has become of a reported matter', async ({ page }) =>
   await expect(page.getByText('孙海涛的主页')).toBeVisible()
   await lawn.getByRole('button', { name: '已完成' }).click()
   await expect(page.getByText('处理人：欧阳慕晴')).toBeVisible()
-  await expect(post(page, '接单人：李伟')).toContainText('喷头已更换')
+  await expect(card(page, '接单人：李伟')).toContainText('喷头已更换')
 })
 
 test('a report that somebody works on goes only after a question, and its task stays with them', async ({ page }) => {
@@ -207,7 +207,7 @@ test('a report that somebody works on goes only after a question, and its task s
   await logIn(page, 'guard')
   await openScreen(page, feed)
   await button(page, '我的主页').click()
-  const bench = post(page, '凉亭的长椅松动')
+  const bench = card(page, '凉亭的长椅松动')
   await bench.getByRole('button', { name: '删除' }).click()
   await expect(page.getByRole('dialog')).toContainText('凉亭的长椅松动')
   await expect(bench).toBeVisible()
@@ -223,13 +223,13 @@ test('a post that is gone takes its thread along', async ({ page }) => {
   await logIn(page, 'caretaker')
   await openScreen(page, feed)
   await turnTo(page, '全部')
-  await post(page, '新的公告栏').getByRole('button', { name: '评论' }).click()
+  await card(page, '新的公告栏').getByRole('button', { name: '评论' }).click()
   await page.getByPlaceholder('说点什么').waitFor()
   const sent = page.waitForRequest(`**${deleteClapList.path}`)
-  await post(page, '新的公告栏').getByRole('button', { name: '删除' }).click()
+  await card(page, '新的公告栏').getByRole('button', { name: '删除' }).click()
   const { id } = (await sent).postDataJSON()
   await expect(page.getByRole('tab', { name: '全部' })).toBeVisible()
-  await expect(post(page, '新的公告栏')).toHaveCount(0)
+  await expect(card(page, '新的公告栏')).toHaveCount(0)
   await openScreen(page, pageUrl('pages/clap/careComment', { questionId: id }))
   await expect(page.getByText('暂无数据')).toBeVisible()
   await expect(page.getByPlaceholder('说点什么')).toHaveCount(0)
@@ -258,7 +258,7 @@ test('messages go on after every full page, and lead to their comment wherever i
   await openScreen(page, feed)
   await button(page, '我的主页').click()
   await page.getByRole('tab', { name: '互动消息' }).click()
-  await post(page, '收到9').scrollIntoViewIfNeeded()
-  await post(page, '字大').click()
-  await expect(post(page, '字大')).toBeInViewport()
+  await card(page, '收到9').scrollIntoViewIfNeeded()
+  await card(page, '字大').click()
+  await expect(card(page, '字大')).toBeInViewport()
 })

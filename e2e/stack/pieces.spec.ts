@@ -1,14 +1,12 @@
 import { expect, test, type Page } from '@playwright/test'
 import { uploadVideo } from '../../src/api/uploadApi'
 import { beginAs } from '../browser'
+import { button, field, sheetButton } from '../fixtures'
 
 test.beforeEach(async ({ page }) => {
   await beginAs(page, 'caretaker')
   await page.goto('/#/pages/patrol/patrolDetail')
 })
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
-const field = (page: Page, label: string) => page.locator('.van-field').filter({ hasText: label })
 
 async function choose(page: Page, label: string, option: string) {
   await field(page, label).click()
@@ -58,7 +56,7 @@ test('sheets send what was entered once it is right', async ({ page }) => {
   await button(page, '批示').click()
   await page.getByPlaceholder('请说输入批示内容...').fill('请尽快')
   await page.getByRole('radio', { name: '是' }).click()
-  await button(page, '批示').last().click()
+  await sheetButton(page, '批示').click()
   await expect(told).toHaveText('["请尽快","2"]')
 
   await button(page, '驳回').click()

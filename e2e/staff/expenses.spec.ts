@@ -2,15 +2,24 @@ import type { Page } from '@playwright/test'
 import { getProject, showBookCode } from '../../src/api/arrangementApi'
 import { getDraloOaReimbursement, updateReimbursement } from '../../src/api/reimApi'
 import { getpersonList } from '../../src/api/userApi'
-import { button, card, choosePhotos, colleague, expect, holdCalls, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import {
+  button,
+  card,
+  choosePhotos,
+  colleague,
+  expect,
+  holdCalls,
+  logIn,
+  loseAnswer,
+  openScreen,
+  photo,
+  pick,
+  pickThrough,
+  test,
+} from '../fixtures'
 
 // Several people sign in one after another.
 test.describe.configure({ timeout: 120_000 })
-
-async function pick(page: Page, label: string, ...options: string[]) {
-  await page.getByText(label, { exact: true }).click()
-  for (const option of options) await page.locator('.van-popup').getByText(option, { exact: true }).click()
-}
 
 async function describe(page: Page, name: string) {
   await page.getByPlaceholder('请输入报销名称').fill(name)
@@ -19,7 +28,6 @@ async function describe(page: Page, name: string) {
   await choosePhotos(page, photo)
   await expect(page.getByAltText('图片1')).toBeVisible()
   await pick(page, '开户行名称：')
-  await button(page, '确认').click()
 }
 
 test('an expense is claimed, approved by both superiors, and paid once', async ({ page }) => {
@@ -27,7 +35,7 @@ test('an expense is claimed, approved by both superiors, and paid once', async (
   await openScreen(page, 'pages/reimAdmin/addReim')
   await expect(page.getByText('阳光花园')).toBeVisible()
   await describe(page, '楼道感应灯')
-  await pick(page, '财务类型：', '维修养护', '水电材料')
+  await pickThrough(page, '财务类型：', '维修养护', '水电材料')
   await page.getByPlaceholder('0.00').fill('1234.56')
   await button(page, '确定申请').click()
   await expect(card(page, '楼道感应灯')).toContainText('1234.56元')
@@ -168,7 +176,7 @@ test('a booking of a company that the user does not belong to can be claimed fro
   await page.getByPlaceholder('请填写财务编号').fill('CW20240611')
   await page.getByPlaceholder('请填写财务编号').blur()
   await expect(page.getByPlaceholder('0.00')).toHaveValue('340')
-  await pick(page, '报销公司：', '总公司')
+  await pickThrough(page, '报销公司：', '总公司')
   await button(page, '确认').click()
   await button(page, '确定申请').click()
   await expect(card(page, '打印合同')).toContainText('340元')

@@ -1,15 +1,8 @@
-import type { Page } from '@playwright/test'
 import { addIncentive1, getJointUserInfo } from '../../src/api/staffApi'
 import { monthFromNow } from '../../sample/dates'
-import { button, card, colleague, expect, holdCalls, logIn, openScreen, test } from '../fixtures'
+import { button, card, colleague, expect, holdCalls, logIn, openScreen, pick, test } from '../fixtures'
 
 test.describe.configure({ timeout: 90_000 })
-
-async function pick(page: Page, label: string, option: string) {
-  await page.getByText(label, { exact: true }).click()
-  await page.locator('.van-popup').getByText(option, { exact: true }).click()
-  await button(page, '确认').click()
-}
 
 test('a punishment names who pays with the employee, and counts among the fines once a superior agrees', async ({ page }) => {
   await logIn(page, 'manager')

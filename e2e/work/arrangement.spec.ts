@@ -99,10 +99,10 @@ test('work is arranged, accepted, completed with a photo and judged', async ({ p
   await button(manager, '批示').click()
   await manager.getByRole('radio', { name: '未达标' }).click()
   await manager.getByPlaceholder('请输入批示内容').fill('请补上三栋。')
-  await button(manager, '批示').last().click()
+  await button(manager, '批示').click()
   await expect(manager.getByText('请输入处罚原因')).toBeVisible()
   await manager.getByPlaceholder('请说明处罚原因').fill('漏查三栋')
-  await button(manager, '批示').last().click()
+  await button(manager, '批示').click()
   await expect(card(manager, '检查天台门锁')).toContainText('已完成')
 
   await openWork(caretaker, '检查天台门锁')

@@ -10,7 +10,7 @@ import { dateText, dateTimeText, timeText, upToMinutes } from '../../src/common/
 import { waitingFor } from '../approvals.ts'
 import { found, same } from '../common.ts'
 import { countBy, countOnMine } from '../counters.ts'
-import { dayFromNow } from '../dates.ts'
+import { dayFromNow, now } from '../dates.ts'
 import { dutiesIn, inCompany, isOnDuty } from '../duties/store.ts'
 import { worksFor, type Account } from '../people.ts'
 import { Refusal, serve, type Caller } from '../serve.ts'
@@ -47,6 +47,7 @@ const findings: Partial<Record<Account, 'begins soon' | 'has begun' | 'is over'>
   caretaker: 'begins soon',
   repairer: 'has begun',
   cashier: 'is over',
+  manager: 'begins soon',
   guard: 'begins soon',
 }
 
@@ -192,7 +193,11 @@ serve(dutyApi.punchBeondutyClock, (_, caller) => {
 
 // Counters
 
-const openDutyPunches = (caller: Caller, orgId: unknown) => Number((dutyOf(caller, orgId)?.punches.length ?? 2) < 2)
+/** Whoever is on duty has nothing to punch before it ends. */
+function openDutyPunches(caller: Caller, orgId: unknown): number {
+  const duty = dutyOf(caller, orgId)
+  return Number(duty?.punches.length === 0 || (duty?.punches.length === 1 && duty.outTime <= now()))
+}
 
 /** Whoever should be at work already, and hasn't punched */
 function openPunches(caller: Caller, orgId: unknown): number {

@@ -18,11 +18,9 @@ const key = (account: Account, day: string) => `${account} ${day}`
 /** Days of rest that became working days, and the other way round */
 const movedDaysIn = perWorld(() => new Set<string>())
 
-/** Everybody rests every seventh day, yesterday and again in six days, the manager today, unless they have moved it. */
-export function isRestDay(visitor: Visitor, account: Account, days: number) {
-  const next = account === 'manager' ? 0 : -1
-  return ((days - next) % 7 === 0) !== movedDaysIn(visitor).has(key(account, dayFromNow(days)))
-}
+/** Everybody rests every seventh day, yesterday and again in six days, unless they have moved it. */
+export const isRestDay = (visitor: Visitor, account: Account, days: number) =>
+  ((days + 1) % 7 === 0) !== movedDaysIn(visitor).has(key(account, dayFromNow(days)))
 
 /** Makes a working day one of rest, or the other way round. */
 export function turnDay(visitor: Visitor, account: Account, day: string) {

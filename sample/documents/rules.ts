@@ -127,7 +127,7 @@ export function read(caller: Caller, id: unknown): Rule {
   return rule
 }
 
-/** What somebody has to read before they go on */
+/** What somebody has to read before they go on, which others have published */
 export const requiredOf = (caller: Caller, orgId: unknown): RequiredReading[] =>
   rulesFor(caller, orgId)
     .filter(({ isRequired, publisher, readers }) => isRequired && publisher !== caller.account && !readers.has(caller.account))

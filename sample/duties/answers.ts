@@ -96,7 +96,9 @@ serve(administrApi.dutyDayList, ({ pageIndex, org_id, pro_id, employee_user_id, 
   const isAhead = (duty: DayDuty) => stateOf(duty) === 4
   const rows = dayDutiesIn(caller)
     .filter(({ account, orgId }) => same(orgId, org_id) && isMeant(account))
-    .toSorted((one, other) => Number(isAhead(one)) - Number(isAhead(other)) || other.day.localeCompare(one.day))
+    .toSorted(
+      (one, other) => Number(isAhead(one)) - Number(isAhead(other)) || (isAhead(one) ? -1 : 1) * other.day.localeCompare(one.day),
+    )
     .map((duty) => rosterRow(caller, duty))
   return { ...pageOf(rows, pageIndex), count1: rows.filter(({ dot }) => dot).length }
 })

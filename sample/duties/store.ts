@@ -54,6 +54,8 @@ const everyDutyIn = perWorld((): Duty[] => {
     duty('guard', 18),
     duty('head', 20, inCharge),
     duty('manager', 27, inCharge),
+    // The head has no shifts. This is what he clocks in and out for.
+    duty('head', 0, inCharge),
   ])
 })
 

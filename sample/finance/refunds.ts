@@ -18,7 +18,7 @@ import { now, on } from '../dates.ts'
 import { openWith, viewer } from '../examples.ts'
 import { markOf } from '../marks.ts'
 import { paymentsIn, type Payment } from '../payments.ts'
-import { companyOf, employeePost, personOf, postIn, profileOf, projectOf, type Account } from '../people.ts'
+import { companyOf, employeePost, payerIn, personOf, postIn, profileOf, projectOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
@@ -158,7 +158,7 @@ serve(applyApi.checkRefundInfoClick, ({ id, check_state, remark }, caller) => {
 serve(applyApi.dealClick, ({ id, images, srefund_remark, money, code }, caller) => {
   const refund = refundWith(caller, id)
   const { payment, orgId } = refund
-  if (caller.account !== payer) throw new Refusal('您没有退款权限')
+  if (caller.account !== payerIn(caller, orgId)) throw new Refusal('您没有退款权限')
   if (!waitsForPayout(refund)) throw new Refusal('该退款已处理')
   if (!images) throw new Refusal('请上传支付凭证！')
   if (Number(money) !== payment.money || !code) throw new Refusal('退款信息有误')

@@ -29,9 +29,8 @@ export const expenseClasses = treeOf({
 /** What is paid names its class, so that each name is there once. */
 export const incomeClasses = treeOf({
   物业收费: ['物业服务费', '采暖费', '制冷费', '水费', '电费'],
-  停车收费: ['车位费'],
   维修收费: ['维修费'],
-  公共收益: ['场地租金', '充电桩场地使用费', '电梯广告位费', '设备摆放费', '活动摊位费'],
+  公共收益: ['车位费', '场地租金', '充电桩场地使用费', '电梯广告位费', '设备摆放费', '活动摊位费'],
   其他收入: [],
 })
 

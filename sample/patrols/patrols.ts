@@ -59,6 +59,8 @@ const pointsOf = ({ id: record_id, begin, points }: Round): PatrolPoint[] =>
     patro_image: problems.at(-1)?.photos.join(',') ?? null,
   }))
 
+const isDue = (round: Round, caller: Caller) => waitsFor(round, caller) && round.begin <= now()
+
 const fieldsOf = (round: Round, caller: Caller): Omit<PatrolRecord, 'patrol_name' | 'user_name'> => ({
   id: round.id,
   p_id: round.plan.id,
@@ -76,7 +78,7 @@ const fieldsOf = (round: Round, caller: Caller): Omit<PatrolRecord, 'patrol_name
   org_id: orgOf(round),
   initiate_user_id: idOf(round.walker),
   isPunish: mayPunish(round, caller),
-  dot: Number(waitsFor(round, caller)),
+  dot: Number(isDue(round, caller)),
   clockInList: pointsOf(round),
 })
 
@@ -88,8 +90,7 @@ export const rowOf = (round: Round, caller: Caller): PatrolRecord => ({
 
 countBy(
   'patrolCount',
-  (caller, orgId) =>
-    roundsIn(caller).filter((round) => orgOf(round) === orgId && waitsFor(round, caller) && round.begin <= now()).length,
+  (caller, orgId) => roundsIn(caller).filter((round) => orgOf(round) === orgId && isDue(round, caller)).length,
 )
 
 serve([patrolApi.patrolRecord, patrolApi.getPatrolList], ({ pageIndex, org_id, clock_in }, caller) => {

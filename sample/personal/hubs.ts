@@ -3,11 +3,12 @@ import type { ToDo } from '../../src/api/arrangementApi.ts'
 import { arrangementApi, articleApi, noticeApi, punchClockApi } from '../../src/api/index.ts'
 import { same } from '../common.ts'
 import { countFor, countOnMine } from '../counters.ts'
+import { addressOf } from '../estates.ts'
 import { waitingGoods } from '../goods/store.ts'
 import { countReports } from '../incidents/reports.ts'
 import { openCyclesOf, unreadFor } from '../plans/store.ts'
 import { companyOf as companyOfEquipment, current, equipmentIn, isDue } from '../patrols/equipment.ts'
-import { superiorsOf } from '../people.ts'
+import { projectOf, superiorsOf } from '../people.ts'
 import { ordersToSend } from '../repairs/store.ts'
 import { serve, type Caller } from '../serve.ts'
 import { mayOpen } from '../shell/store.ts'
@@ -28,7 +29,11 @@ function toDosOf(caller: Caller, company: unknown): ToDo[] {
   }))
   // This opens the list of customer service, where repairers have nothing to do.
   const orders = mayOpen(1100, company, caller) ? ordersToSend(caller, Number(company)) : []
-  const repairs = orders.map(({ info, visitTo }) => ({ todoTitle: info, taskExpirationDate: visitTo, routAddress: 'completed' }))
+  const repairs = orders.map(({ room, info, visitTo }) => ({
+    todoTitle: `${projectOf(room.projectId)!.name}${addressOf(room)}：${info}`,
+    taskExpirationDate: visitTo,
+    routAddress: 'completed',
+  }))
   const due = equipmentIn(caller).filter((one) => same(companyOfEquipment(one), company) && isDue(one))
   const equipment = due
     .filter(({ keeper }) => superiorsOf(caller, keeper, company)[0] === account)
@@ -50,12 +55,16 @@ serve(arrangementApi.getDralotodolistList, ({ todoOrgId, current, size }, caller
 
 serve(punchClockApi.getToDoCountByUserId, ({ todoOrgId }, caller) => ({ count: toDosOf(caller, todoOrgId).length }))
 
+/** Plans of the caller's, and of their subordinates, that were missed and that they haven't looked at */
+const countMissed = (caller: Caller, orgId: unknown) =>
+  unreadFor(caller, orgId, 1, 0).length + unreadFor(caller, orgId, 1, 1).length
+
 serve(articleApi.getWordJobInfo, ({ org_id }, caller) => {
   const count = (...counters: Parameters<typeof countFor>[2][]) =>
     counters.reduce((sum, counter) => sum + countFor(caller, Number(org_id), counter), 0)
   const { toInstruct, own, aboutThem } = countReports(caller, org_id)
   return {
-    workRed: count('workCount', 'cycleCount') + toInstruct + own + aboutThem,
+    workRed: count('workCount', 'cycleCount') + countMissed(caller, org_id) + toInstruct + own + aboutThem,
     todoCount: toDosOf(caller, org_id).length,
     articlesRedDot: count('goodSCount'),
     ...waitingGoods(caller, Number(org_id)),
@@ -64,7 +73,7 @@ serve(articleApi.getWordJobInfo, ({ org_id }, caller) => {
 
 countOnMine((caller, orgId) => {
   const { toInstruct, own, aboutThem } = countReports(caller, orgId)
-  return toInstruct + own + aboutThem + countFor(caller, orgId, 'goodSCount')
+  return countMissed(caller, orgId) + toInstruct + own + aboutThem + countFor(caller, orgId, 'goodSCount')
 })
 
 serve(noticeApi.addredDots, ({ orgId }, caller) => {

@@ -120,7 +120,8 @@ const everythingIn = perWorld((visitor) => {
     '沿巡查路线逐一检查，发现杂物、漏水或异响立即上报并拍照。',
     broom,
   )
-  night.windows = [{ name: 0, startTime: '1', endTime: '28', startMonth: '1', endMonth: '12' }]
+  night.windows = [{ name: 0, startTime: '1', endTime: '31', startMonth: '1', endMonth: '12' }]
+  const [start, end] = spanOf(night.period, night.windows[0])
   const plans = numberFrom(2201, [lobby, pumps, fire, night])
 
   const work = (plan: Plan, first: number, last = first, more: Partial<CycleWork> = {}): CycleWork => ({
@@ -148,7 +149,7 @@ const everythingIn = perWorld((visitor) => {
       grade: 1,
       instructions: [{ by: 'manager', time: on(-4, '17:10'), text: '5号楼有两具过期，请重新检查。', photos: [flame] }],
     }),
-    work(night, -30, 30),
+    work(night, 0, 0, { start, end }),
     // Neither on the day for which the caretaker had leave, nor on those of rest
     ...[-4, -5, -7, -9, -10, -11, -12, -13, -14, -16].map((day) => work(lobby, day, day, done(lobby, day, '一切正常。'))),
   ])

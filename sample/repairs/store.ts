@@ -82,13 +82,15 @@ export function dispatchTo(repairer: Account, by: Account, toDoorTime: string, n
 
 export function newOrder(order: Pick<Order, 'room' | 'kind' | 'info' | 'filed'> & Partial<Order>): Order {
   const { name, tel } = order.room.owner
+  // Who reports something later than that is visited on the next day.
+  const day = Number(order.filed > on(0, '14:00'))
   return {
     id: nextId(),
     photos: [],
     userName: name,
     userTel: tel,
-    visitFrom: on(0, '14:00'),
-    visitTo: on(0, '16:00'),
+    visitFrom: on(day, '14:00'),
+    visitTo: on(day, '16:00'),
     stage: order.team ? 2 : 1,
     team: [],
     paid: false,

@@ -191,7 +191,7 @@ const wholeFeedIn = perWorld((visitor) => {
       place: '二期地下车库入口',
       task: task('repairer', on(-1, '09:00'), { status: 5, started: minutesAgo(40) }),
     }),
-    post(neighbour, '有人把电动车推进楼道充电，太危险了！', on(-2, '21:05'), {
+    post(neighbour, '有人把电动车推进楼道充电，太危险了！', on(-2, '09:05'), {
       anonymous: true,
       photos: [photos.bicycle],
       place: '一期1号楼1单元大厅',

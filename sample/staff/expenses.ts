@@ -20,7 +20,7 @@ import { now, on } from '../dates.ts'
 import { openWith } from '../examples.ts'
 import { book, classPath, expenseClasses } from '../finance/store.ts'
 import { mark, markOf, unmark } from '../marks.ts'
-import { companyOf, personOf, profileOf, projectOf, superiorsOf, wordsFor, type Account } from '../people.ts'
+import { companyOf, payerIn, personOf, profileOf, projectOf, superiorsOf, wordsFor, type Account } from '../people.ts'
 import { accountsIn } from '../personal/bank-accounts.ts'
 import { photoOf } from '../photos.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
@@ -32,8 +32,6 @@ interface Expense extends Filed {
   revoked?: boolean
   payout?: Pick<ReimbursementPayout, 'reim_reim_explain' | 'reim_reim_images'> & { by: Account; time: string }
 }
-
-const payer: Account = 'cashier'
 
 const newExpense = (visitor: Visitor, applicant: Account, form: ReimbursementForm, filed = now()): Expense => ({
   id: nextId(),
@@ -93,10 +91,10 @@ const expensesIn = perWorld((visitor): Expense[] => {
   const [supplies, travel] = [office.children![0].children![0].id, office.children![2].children![0].id]
   const material = repairs.children![0].id
   const paid = expense('repairer', 40, '配电房更换空气开关', 268, material, '二期 3 号楼配电房。', 1, 1)
-  paid.payout = { by: payer, time: on(-36, '16:00'), reim_reim_explain: '已转账', reim_reim_images: receipt }
+  paid.payout = { by: 'cashier', time: on(-36, '16:00'), reim_reim_explain: '已转账', reim_reim_images: receipt }
   const older = Array.from({ length: 9 }, (_, index) => {
     const made = expense('repairer', 60 + 9 * index, '市内交通', 24 + index, travel, '送修电动工具。', 1, 1)
-    made.payout = { by: payer, time: on(-50 - 9 * index, '16:00'), reim_reim_explain: '', reim_reim_images: receipt }
+    made.payout = { by: 'cashier', time: on(-50 - 9 * index, '16:00'), reim_reim_explain: '', reim_reim_images: receipt }
     return made
   })
   const made = [
@@ -202,7 +200,7 @@ serve([reimApi.getReimbursement, reimApi.getByCondition], ({ type, reim_org_id, 
   }
   return { ...pageFor(caller, lists[type](), pageIndex), type1RedCount: own.filter((expense) => markOf(caller, expense)).length }
 })
-serve(reimApi.isReimUser, (_, { account }) => ({ is_reim_user: account === payer }))
+serve(reimApi.isReimUser, ({ org_id }, caller) => ({ is_reim_user: caller.account === payerIn(caller, org_id) }))
 serve(reimApi.getAffirmReim, ({ type, reim_org_id, reim_project_id, pageIndex }, caller) => {
   const expenses = type === 1 ? newestFirst(expensesIn(caller)) : ownOf(caller, reim_org_id)
   const waiting = expenses.filter((expense) => stateOf(expense) === 4 && isAt(expense, reim_org_id, reim_project_id))
@@ -229,11 +227,11 @@ serve(reimApi.updateReimbursement, (update, caller) => {
     if (expense.revoked) throw new Refusal('该报销申请已撤销')
     decide(expense.steps, caller, update.approvalStatus ? 1 : 2, update.approvalExplain)
     passOn(caller, expense)
-    if (outcomeOf(expense.steps) === 1) notify(caller, payer)
+    if (outcomeOf(expense.steps) === 1) notify(caller, payerIn(caller, expense.orgId))
     return
   }
   const expense = expenseWith(caller, update.id)
-  if (caller.account !== payer) throw new Refusal('您没有报销权限')
+  if (caller.account !== payerIn(caller, expense.orgId)) throw new Refusal('您没有报销权限')
   if (stateOf(expense) !== 4) throw new Refusal('该报销单不是待报销状态')
   expense.payout = { ...update, by: caller.account, time: now() }
   const { form } = expense
@@ -266,7 +264,9 @@ serve(reimApi.revocation, ({ id }, caller) => {
 const open = (caller: Caller) => expensesIn(caller).filter(({ revoked }) => !revoked)
 countWaiting('reimbursementStayApprovalCount', (caller, orgId) => countTurns(caller, open(caller), orgId))
 countBy('pendingReimbursementCount', (caller, orgId) =>
-  caller.account === payer ? open(caller).filter((expense) => expense.orgId === orgId && stateOf(expense) === 4).length : 0,
+  caller.account === payerIn(caller, orgId)
+    ? open(caller).filter((expense) => expense.orgId === orgId && stateOf(expense) === 4).length
+    : 0,
 )
 countBy('reimburCount', (caller, orgId) => ownOf(caller, orgId).filter((expense) => markOf(caller, expense)).length)
 

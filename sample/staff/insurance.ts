@@ -82,6 +82,7 @@ const claimsIn = perWorld((visitor): Claim[] => {
       ry_tell: '13800138002',
       ins_cer: '更换路灯时从梯子上滑落。',
       actual_amount: 2700,
+      payout_amount: 2700,
       taking_sides: 2,
     }),
     claim(

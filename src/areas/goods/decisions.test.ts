@@ -36,6 +36,7 @@ test.each<[Partial<GoodsRequest>, string, string?]>([
   [{ articles_state: 1 }, '领用梯子 2 个', '李伟'],
   [{ articles_state: 13, articles_state2: '5' }, '领用梯子 2 个', '李伟'],
   [{ articles_state: 10, articles_state2: '8' }, '转移梯子 2 个', '陈静'],
+  [{ articles_state: 6, articles_state2: '8' }, '转移梯子 2 个', '陈静'],
   [{ articles_state: 6, articles_state2: '9' }, '入库梯子 2 个', '陈静'],
   [{ articles_state: 6, articles_state2: '6' }, '报废梯子 2 个'],
   [{ articles_state: 7, articles_bad_type: 1, request_quantity: null }, '报废梯子'],

@@ -72,7 +72,7 @@ export function stateOf(request: GoodsRequest): Standing {
 /** What a request is for */
 export function deedOf({ articles_state, articles_state2, articles_bad_type }: GoodsRequest) {
   if (Number(articles_bad_type) || Number(articles_state) === 7 || Number(articles_state2) === 6) return '报废'
-  if (Number(articles_state) === 10) return '转移'
+  if (Number(articles_state) === 10 || Number(articles_state2) === 8) return '转移'
   return ['9', '10'].includes(String(articles_state2)) ? '入库' : '领用'
 }
 
