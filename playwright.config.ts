@@ -28,8 +28,7 @@ export default defineConfig({
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
     actionTimeout: 20_000,
-    // Draws as soon as there is something new, and not at the next of 60 times a second: every click waits for two pictures.
-    launchOptions: { executablePath: await chromiumPath(), args: ['--disable-frame-rate-limit', '--disable-gpu-vsync'] },
+    launchOptions: { executablePath: await chromiumPath() },
   },
   projects: [
     { name: 'app', testIgnore: 'stack/**', use: { baseURL: addressOf(port) } },

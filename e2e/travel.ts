@@ -71,17 +71,16 @@ export async function travelBack() {
   const findTop = () => document.querySelector('.screen:not(.covered)')
   const top = findTop()
   const start = performance.now()
-  let moves = 0
-  const count = () => moves++
-  addEventListener('popstate', count)
+  let moves: number[] = []
+  const note = () => moves.push(performance.now())
+  addEventListener('popstate', note)
   history.back()
-  for (let still = 0; findTop() === top && performance.now() - start < 5000;) {
+  while (findTop() === top && performance.now() - start < 5000) {
     await new Promise(requestAnimationFrame)
-    still = moves === 2 ? still + 1 : 0
-    if (still < 3) continue
+    if (moves.length < 2 || performance.now() - moves[1]! < 100) continue
     // A sheet has taken the way back, and the app has gone forward to the screen again.
-    moves = 0
+    moves = []
     history.back()
   }
-  removeEventListener('popstate', count)
+  removeEventListener('popstate', note)
 }

@@ -227,7 +227,6 @@ async function handOverCash(page: Page) {
   await button(page, '确定转存现金').click()
   await answer(page, '您确认转存吗？', '确定')
   await expect(page.getByRole('article').filter({ hasText: '手中余额：0元' })).toBeVisible()
-  await lookAndGoBack(page)
 }
 
 async function inHand(page: Page) {
@@ -278,7 +277,7 @@ test('who leaves by force hands over everything first', async ({ page }) => {
     if (place.test('indexArrangement')) await finishWork(page)
     if (place.test('cashDumpRecord')) await handOverCash(page)
     if (place.test('myWarehouse?type=5')) await handOverGoods(page)
-    await page.goBack()
+    await lookAndGoBack(page)
     await answer(page, remainder, '取消')
   }
   await button(page, '强制离职').click()
@@ -330,7 +329,7 @@ test('who leaves by force learns what has come of it, be it after they have gone
   await leaveByForce()
   await answer(page, '元现金未上交', '去移交')
   await handOverCash(page)
-  await page.goBack()
+  await lookAndGoBack(page)
   await answer(page, '元现金未上交', '取消')
   await loseAnswer(page, forcedSeparation)
   await leaveByForce()

@@ -375,7 +375,8 @@ test('who leaves without a network can sign in again, also if the first answer g
 })
 
 test('who has left without a network is signed out as soon as there is one', async ({ page, context }) => {
-  await logIn(page)
+  await page.goto('/')
+  await tryToLogIn(page, people.caretaker.tel) // The way out leads to the same screen, whose code is there from now on.
   await page.getByRole('tab', { name: '我的' }).click()
   await page.getByText('设置').click()
   await expect(button(page, '退出登录')).toBeVisible()
