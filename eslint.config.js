@@ -19,7 +19,7 @@ function problemOf(file, source) {
     return `src/${folder} never imports src/${other}.`
   if (folder !== 'areas') return
   if (other === 'areas' && part !== area) return 'Areas open each other by path and share through src/components.'
-  if (other === 'common' && part === 'http') return 'Screens reach the back end through src/api.'
+  if (other === 'common' && part === 'app') return 'No screen needs src/common/app: src/api leads to the back end.'
 }
 
 /** The linter's cache outlives no change of the rule. */

@@ -140,6 +140,9 @@ export function submit<Body extends object = object, Reply = unknown>(
   return Object.assign(call, { path, isChange: true, needsToken: true })
 }
 
+/** What screens hand to a `locked` endpoint: one such call at a time, each with a fresh CSRF token. */
+export const underLock: LockOptions = { lock: true, updateToken: true }
+
 /** The same under the app's lock, if the screen asks for it. */
 /* @__NO_SIDE_EFFECTS__ */
 export function locked<Body extends object = object, Reply = unknown>(url: string): LockedEndpoint<Body, Reply | null> {

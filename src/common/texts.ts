@@ -7,6 +7,9 @@ export function splicing(dedupe: boolean, parts: unknown[], separator = '-'): st
   return (dedupe ? [...new Set(present)] : present).join(separator)
 }
 
+/** The label of a field where it stands alone, such as over a sheet */
+export const withoutColon = (label: string) => label.replace(/[：:]/, '')
+
 /** Words around fields, of which missing ones draw nothing: phrase`${user_name}的申请` */
 export const phrase = (words: TemplateStringsArray, ...fields: unknown[]) =>
   String.raw({ raw: words }, ...fields.map((field) => field ?? ''))

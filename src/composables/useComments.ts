@@ -71,8 +71,7 @@ export function useComments({ id, user_id: by_user_id, comment_count }: Commente
       if (field.value === words) field.value = '' // or else it is the next one already
     },
     undefined,
-    undefined,
-    (...[comment_id]) => comment_id,
+    { about: (...[comment_id]) => comment_id },
   )
 
   const [removeOne] = useAction(async (comment: Id) => {

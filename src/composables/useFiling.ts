@@ -7,6 +7,13 @@ import type { Screen } from '../screens/stack'
 import { holdBackWhile } from './holdBackWhile'
 import { useButton } from './useButton'
 
+interface FilingOptions<Args extends unknown[]> {
+  /** Takes away the sheet that the form is, before the list opens. What was entered stays in it. */
+  close?: () => void
+  /** Where the form files more than one thing, which of them is in doubt */
+  about?: (...args: Args) => unknown
+}
+
 /** Before something goes out again that may have been filed already */
 export const askToRepeat = (screen?: Screen) =>
   ask('上次提交的结果未知，再次提交可能会重复。', { confirmButtonText: '再次提交' }, screen)
@@ -20,10 +27,7 @@ export const askToRepeat = (screen?: Screen) =>
 export function useFiling<Args extends unknown[]>(
   send: (...args: Args) => Promise<unknown>,
   ownList?: PageUrl,
-  /** Takes away the sheet that the form is, before the list opens. What was entered stays in it. */
-  close?: () => void,
-  /** Where the form files more than one thing, which of them is in doubt */
-  about: (...args: Args) => unknown = () => undefined,
+  { close, about }: FilingOptions<Args> = {},
 ) {
   const screen = findScreen()
   const reread = useReread()
@@ -33,7 +37,7 @@ export function useFiling<Args extends unknown[]>(
   const sending = ref(false)
 
   const [file, filing] = useButton(async (...args: Args) => {
-    const subject = about(...args)
+    const subject = about?.(...args)
     if (doubts.has(subject) && !(await askToRepeat(screen))) return
     startedAt = performance.now()
     try {

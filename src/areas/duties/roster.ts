@@ -1,10 +1,10 @@
-import type { State } from '@/components/records/StateTag.vue'
+import type { Tags } from '@/components/records/CodeTag.vue'
 
 /** The right to see the roster of day duties, and to punish what subordinates have done badly */
 export const rosterRight = 689
 
 /** By duty_state */
-export const dutyStates: Record<number, [State, string]> = {
+export const dutyStates: Tags = {
   1: ['revoked', '未值日'],
   2: ['passed', '已值日'],
   3: ['refused', '超时已值日'],

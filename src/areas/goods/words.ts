@@ -4,7 +4,6 @@ import type { GoodsRecord, GoodsRequest } from '@/api/goodsApi'
 import type { Id } from '@/api/types'
 import { sameId } from '@/common/session'
 import { splicing } from '@/common/texts'
-import type { Block } from '@/components/records/WorkBlocks.vue'
 
 /** Goods, or a request for some: what both are read as where a screen shows either */
 export type Goods = GoodsRecord & Partial<Omit<GoodsRequest, keyof GoodsRecord>>
@@ -60,10 +59,6 @@ export const awaitsApproval = '已提交,请等候审批'
 
 /** The day of a time */
 export const dayOf = (time: string | null | undefined) => time?.slice(0, 10)
-
-type Fact = NonNullable<Block['facts']>[number]
-/** The facts of a block, where those that don't apply are false */
-export const applying = (...facts: (Fact | false)[]) => facts.filter((fact) => fact !== false)
 
 // What the older approval screens say
 

@@ -2,11 +2,11 @@ import { eventApi, noticeApi } from '@/api'
 import type { MaintenanceTask, Subordinates } from '@/api/eventApi'
 import type { MaintenanceRecord } from '@/api/noticeApi'
 import { sameId, who, type Id } from '@/common/session'
-import type { State } from '@/components/records/StateTag.vue'
+import type { Tags } from '@/components/records/CodeTag.vue'
 import { findRow } from '@/composables/useListedRecord'
 
 /** By the maintenance_state */
-export const maintenanceStates: Record<number, [State, string]> = {
+export const maintenanceStates: Tags = {
   0: ['waiting', '待保养'],
   1: ['passed', '已保养'],
   2: ['refused', '未保养'],

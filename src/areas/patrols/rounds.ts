@@ -1,9 +1,9 @@
 import type { PastPatrol, PatrolRecord } from '@/api/patrolApi'
 import { splicing } from '@/common/texts'
-import type { State } from '@/components/records/StateTag.vue'
+import type { Tags } from '@/components/records/CodeTag.vue'
 
 /** By patrol_state */
-export const patrolStates: Record<number, [State, string]> = {
+export const patrolStates: Tags = {
   0: ['waiting', '待巡逻'],
   1: ['running', '巡逻中'],
   2: ['passed', '已巡逻'],

@@ -1,8 +1,8 @@
 import { chatApi } from '@/api'
-import { lastChange, RequestError } from '@/api/endpoint'
+import { lastChange } from '@/api/endpoint'
 import type { UserData } from '@/api/types'
-import { tellFailure } from '@/common/feedback'
 import { isCurrent, userData, who } from '@/common/session'
+import { useReading } from '@/composables/useReading'
 
 /** Changes one field of the user's record, as the others may have changed since a screen has read it. */
 const change = (part: Partial<UserData>) => {
@@ -33,15 +33,6 @@ export async function readProfile(): Promise<Profile> {
 /** For a change of one field whose answer got lost: if the record holds what was `sent`, it is done. */
 export function proofOf(field: keyof Profile, sent: () => string | undefined) {
   let user: Profile | undefined
-  async function read() {
-    try {
-      user = await readProfile()
-      return true
-    } catch (error) {
-      if (!(error instanceof RequestError)) throw error
-      tellFailure(error)
-      return false
-    }
-  }
+  const read = useReading(async () => (user = await readProfile()))
   return { read, isDone: () => !!sent() && user?.[field] === sent() }
 }

@@ -43,7 +43,7 @@ export function blocksOf(work: CycleWorkDetail, earlier?: EarlierCycleWorkDetail
     },
     {
       facts: [
-        ...(work.executor ? [['执行岗位(人)：', work.executor] as [string, string]] : []),
+        !!work.executor && ['执行岗位(人)：', work.executor],
         ['应执行时间：', [upToMinutes(work.cycleStartTime), upToMinutes(work.cycleOverTime)]],
         ['计划循环周期：', rhythm(work.unitCyclePeriod, work.cyclePeriod)],
         ['工作内容：', work.cycleContent],
@@ -53,12 +53,8 @@ export function blocksOf(work: CycleWorkDetail, earlier?: EarlierCycleWorkDetail
     windows.length > 0 && {
       facts: [
         ['提示时间：', windows.map((window) => windowTexts[work.unitCyclePeriod]?.(window)).join(' ')],
-        ...((work.cycleEndTime
-          ? [
-              ['拒绝时间：', work.cycleEndTime.slice(0, 13)],
-              ['拒绝原因：', earlier?.cycle_end_reason],
-            ]
-          : []) as NonNullable<Block['facts']>),
+        !!work.cycleEndTime && ['拒绝时间：', work.cycleEndTime.slice(0, 13)],
+        !!work.cycleEndTime && ['拒绝原因：', earlier?.cycle_end_reason],
       ],
     },
     isDone(work) && {

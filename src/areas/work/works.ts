@@ -25,8 +25,8 @@ export const timeLeft = ({ days, hours, minutes }: WorkArrangement) =>
   days == null && hours == null && minutes == null ? '' : `${days ?? 0}天 ${hours ?? 0}小时 ${minutes ?? 0}分`
 
 /** What the work is and what has become of it, for the current screens */
-export function blocksOf(work: WorkArrangement, heading: string): Block[] {
-  const blocks: (Block | false)[] = [
+export function blocksOf(work: WorkArrangement, heading: string): (Block | false)[] {
+  return [
     {
       heading,
       facts: [
@@ -38,7 +38,7 @@ export function blocksOf(work: WorkArrangement, heading: string): Block[] {
     {
       facts: [
         ['被安排人：', splicing(false, [work.work_employee_info, work.employee_names])],
-        ...(isOpen(work) ? [['剩余时间：', timeLeft(work)] as [string, string]] : []),
+        isOpen(work) && ['剩余时间：', timeLeft(work)],
         ['工作内容：', work.work_content],
       ],
       pictures: work.work_images,
@@ -85,7 +85,6 @@ export function blocksOf(work: WorkArrangement, heading: string): Block[] {
     },
     { labels: work.labelList },
   ]
-  return blocks.filter((block) => block !== false)
 }
 
 const fixedReason = '工作安排超时处罚'

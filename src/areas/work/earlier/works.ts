@@ -125,11 +125,7 @@ export function task(work: WorkArrangement, executorLabel: string, timeLabel: '�
   const left = timeLabel === '剩余时间：'
   const time = left ? timeLeft(work) : span(work.work_start_time, work.work_end_time)
   return {
-    facts: [
-      [executorLabel, executorsOf(work)],
-      ...(!left || isOpen(work) ? [[timeLabel, time] as [string, string]] : []),
-      ['工作内容：', work.work_content],
-    ],
+    facts: [[executorLabel, executorsOf(work)], (!left || isOpen(work)) && [timeLabel, time], ['工作内容：', work.work_content]],
     pictures: work.work_images,
   }
 }

@@ -1,10 +1,10 @@
-import * as articleApi from '../api/articleApi'
-import type { AttendanceRequest } from '../api/articleApi'
-import { who } from '../common/session'
-import { onLoad, useScreen } from '../screens/hooks'
-import { inPassing } from './useAction'
-import { useLeaveWith } from './useLeaveWith'
-import { useFoundRecord } from './useListedRecord'
+import { articleApi } from '@/api'
+import type { AttendanceRequest } from '@/api/articleApi'
+import { who } from '@/common/session'
+import { inPassing } from '@/composables/useAction'
+import { useLeaveWith } from '@/composables/useLeaveWith'
+import { useFoundRecord } from '@/composables/useListedRecord'
+import { onLoad, useScreen } from '@/screens/hooks'
 
 /**
  * The request for leave, or to make good a missed punch, that the screen's address names, and the way to decide it.

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import type { AttendanceRequest } from '../api/articleApi'
-import { daysOf } from './attendance'
+import type { AttendanceRequest } from '@/api/articleApi'
+import { daysOf } from './requests'
 
 const leave = (leave_begin_time: string, leave_end_time: string) =>
   daysOf({ leave_begin_time, leave_end_time } as AttendanceRequest)

@@ -1,7 +1,7 @@
 /** What the screens of leave and missed punches have in common. */
-import type { AttendanceRequest } from '../api/articleApi'
-import { phrase, splicing } from './texts'
-import { dateText, getWeekday, parseDate } from './dates'
+import type { AttendanceRequest } from '@/api/articleApi'
+import { dateText, getWeekday, parseDate } from '@/common/dates'
+import { phrase, splicing } from '@/common/texts'
 
 /** The kinds of leave, in the order of the form, each with its picture. */
 const leaveKinds = {
