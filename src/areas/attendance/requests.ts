@@ -1,6 +1,6 @@
 /** What the screens of leave and missed punches have in common. */
 import type { AttendanceRequest } from '@/api/articleApi'
-import { dateText, getWeekday, parseDate } from '@/common/dates'
+import { dateText, dayOf, getWeekday, parseDate } from '@/common/dates'
 import { phrase, splicing } from '@/common/texts'
 
 /** The kinds of leave, in the order of the form, each with its picture. */
@@ -36,8 +36,8 @@ const dayLength = 86_400_000
 /** The calendar days of a leave, such as 12日(周二) */
 export function daysOf({ leave_begin_time, leave_end_time }: AttendanceRequest): string[] {
   if (!leave_begin_time || !leave_end_time) return []
-  const begin = parseDate(leave_begin_time.slice(0, 10))
-  const end = parseDate(leave_end_time.slice(0, 10))
+  const begin = parseDate(dayOf(leave_begin_time))
+  const end = parseDate(dayOf(leave_end_time))
   const count = Math.round((end.getTime() - begin.getTime()) / dayLength) + 1
   return Array.from({ length: Math.max(count, 0) }, (_, index) => {
     const day = new Date(begin.getFullYear(), begin.getMonth(), begin.getDate() + index)

@@ -57,9 +57,6 @@ export const quantityOf = ({ request_quantity, articles_quantity }: Goods) => re
 /** What people read who have filed something: a superior has still to agree. */
 export const awaitsApproval = '已提交,请等候审批'
 
-/** The day of a time */
-export const dayOf = (time: string | null | undefined) => time?.slice(0, 10)
-
 // What the older approval screens say
 
 type OlderRow = Pick<OlderGoodsRequest, 'org_name' | 'department' | 'post' | 'articles_type' | 'articles_type2' | 'articles_name'>
