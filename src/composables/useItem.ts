@@ -3,13 +3,12 @@ import { parseJson } from '../common/texts'
 import { demandTap, useScreen } from '../screens/hooks'
 
 /**
- * The record that a tap in the app has handed to this screen, for screens that read nothing anew. Where a link or a notification
- * brings one, anybody may have made it up, and the screen doesn't open.
+ * The record that a tap in the app has handed to this screen, for screens that read nothing anew. By a link or a notification
+ * they don't open: it brings none, or one that anybody may have made up.
  */
 export function useItem<Item>(name = 'item'): Ref<Item | undefined> {
-  const { meant } = useHandedRow<Item>(name)
-  if (meant !== undefined) demandTap()
-  return ref(meant) as Ref<Item | undefined>
+  demandTap()
+  return ref(useHandedRow<Item>(name).meant) as Ref<Item | undefined>
 }
 
 /**
