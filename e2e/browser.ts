@@ -48,6 +48,11 @@ export async function startAnew(page: Page, address = '/') {
   await page.goto(address)
 }
 
+/** Runs in the page before the app, which trusts an address that a tap of its own has made, as before a reload. */
+export function vouchForAddress() {
+  if (location.search && !history.state) history.replaceState({ launch: 1, position: 0, hasOwnAddress: true }, '')
+}
+
 /** Signs in as the login screen would, which has tests of its own, and starts the app. */
 export async function logIn(page: Page, account: Account = 'caretaker') {
   const who = { loginName: people[account].tel, loginPwd: password }

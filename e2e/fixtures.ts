@@ -5,7 +5,7 @@ import { findGap } from '../sample/shell/captcha'
 import { userApi } from '../src/api'
 import type { Endpoint as EndpointOf } from '../src/api/endpoint'
 import type { AnyPageUrl } from '../src/screens/table/page-table'
-import { logIn, startAnew } from './browser'
+import { logIn, startAnew, vouchForAddress } from './browser'
 import { forget, missing } from './older-phones'
 
 export { expect, logIn }
@@ -31,11 +31,6 @@ function stopAnimations() {
   const sheet = new CSSStyleSheet()
   sheet.replaceSync('*, ::before, ::after { animation-duration: 0s !important; transition-duration: 0s !important }')
   document.adoptedStyleSheets.push(sheet)
-}
-
-/** Runs in the page before the app, which trusts an address that a tap of its own has made, as before a reload. */
-function vouchForAddress() {
-  if (location.search && !history.state) history.replaceState({ launch: 1, position: 0, hasOwnAddress: true }, '')
 }
 
 let starts = 0

@@ -3,7 +3,7 @@ import { chromium, devices } from '@playwright/test'
 import { globSync, readFileSync } from 'node:fs'
 import { resolve } from 'node:path'
 import { parseArgs } from 'node:util'
-import { chromiumPath, logIn } from '../e2e/browser.ts'
+import { chromiumPath, logIn, vouchForAddress } from '../e2e/browser.ts'
 import { exampleOf } from '../sample/index.ts'
 import { people, type Account } from '../sample/people.ts'
 import { weathers } from '../sample/weather.ts'
@@ -57,10 +57,7 @@ const url = path.includes('?') ? path : pageUrl(path as PagePath, exampleOf(path
 if (url === path && takesSomething(path))
   console.log('Its address is empty: no `openWith` in sample/ names an example for this screen.')
 if (path !== 'pages/index/index') {
-  // The app trusts an address that a tap of its own has made, as before a reload.
-  await page.addInitScript(() => {
-    if (!history.state) history.replaceState({ launch: 1, position: 0, hasOwnAddress: true }, '')
-  })
+  await page.addInitScript(vouchForAddress)
   // What stands before the # differs, so that the app starts anew.
   await page.goto(`/?look#/${url}`)
 }
