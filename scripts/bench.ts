@@ -192,7 +192,7 @@ async function measureRounds(storageState: BrowserContextOptions['storageState']
     return memory()
   }
 
-  const early = await run(10)
+  const early = await run(40) // Until then the browser still compiles what it meets again and again.
   const late = await run(rounds)
   await browser.close()
   return {
