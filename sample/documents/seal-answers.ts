@@ -74,7 +74,7 @@ function groupOf({ orgId }: Application, seal: Seal) {
 
 const filedText = (filed: string) => (filed > dayFromNow(-3) ? timeDiff(filed) : filed)
 
-function applicationRow(caller: Caller, application: Application): SealApplication {
+function applicationRow(application: Application): SealApplication {
   const { applicant, orgId, stampings } = application
   const words = wordsFor(applicant, orgId)
   return {
@@ -96,12 +96,6 @@ function applicationRow(caller: Caller, application: Application): SealApplicati
   }
 }
 
-const rowsFor = (caller: Caller, applications: Application[], pageIndex: number) =>
-  pageOf(
-    applications.map((application) => applicationRow(caller, application)),
-    pageIndex,
-  )
-
 const stillOpen = (caller: Caller) => applicationsIn(caller).filter(({ isWithdrawn }) => !isWithdrawn)
 
 serve(userApi.getUsing, ({ pageIndex, isSelectAll, head_office_id }, caller) => {
@@ -109,7 +103,7 @@ serve(userApi.getUsing, ({ pageIndex, isSelectAll, head_office_id }, caller) => 
     if (!same(orgId, head_office_id)) return false
     return isSelectAll ? superiorsOf(caller, applicant, orgId).includes(caller.account) : applicant === caller.account
   })
-  return rowsFor(caller, newestFirst(shown), pageIndex)
+  return pageOf(newestFirst(shown).map(applicationRow), pageIndex)
 })
 
 serve(userApi.getListUsing, ({ pageIndex, org_id, approved_by, actual_approver }, caller) => {
@@ -117,7 +111,7 @@ serve(userApi.getListUsing, ({ pageIndex, org_id, approved_by, actual_approver }
     if (approved_by) return turnOf(steps)?.approver === caller.account
     return !actual_approver || steps.some(({ approver, state }) => approver === caller.account && state)
   })
-  return rowsFor(caller, shown, pageIndex)
+  return pageOf(shown.map(applicationRow), pageIndex)
 })
 
 const toStamp = (caller: Caller, orgId: unknown) =>
@@ -127,7 +121,7 @@ const toStamp = (caller: Caller, orgId: unknown) =>
 
 serve(userApi.waitStamped, ({ pageIndex, org_id }, caller) => {
   const rows = newestFirst(toStamp(caller, org_id)).map((application) => ({
-    ...applicationRow(caller, application),
+    ...applicationRow(application),
     stamped_status: statusOf(application) - 4,
     redDot: Number(!!markOf(caller, application)),
   }))
@@ -232,9 +226,9 @@ serve(userApi.getApproval, ({ application_id, approvel_state, opinion }, caller)
 
 const head = viewer('head')
 const [, waiting, atSealing] = applicationsIn(head)
-const item = applicationRow(head, waiting)
+const item = applicationRow(waiting)
 openWith({
-  'pages/using/usingDetaild': { item: applicationRow(head, applicationsIn(head)[5]) },
+  'pages/using/usingDetaild': { item: applicationRow(applicationsIn(head)[5]) },
   'pages/using/approvalDetail': { item },
-  'pages/using/waitStampedDetail': { item: applicationRow(head, atSealing) },
+  'pages/using/waitStampedDetail': { item: applicationRow(atSealing) },
 })
