@@ -40,6 +40,13 @@ export const longDate = (date: Date) => `${date.getFullYear()}年${date.getMonth
 /** (周一) */
 export const weekdayOf = (date: Date) => `(${getWeekday(dateText(date))})`
 
+/** This day in another year, for the bounds of a field */
+export function inYears(years: number): Date {
+  const day = new Date()
+  day.setFullYear(day.getFullYear() + years)
+  return day
+}
+
 /** 2024-05-06 08:00:00, as the back end writes times */
 export const dateTimeText = (date: Date) => `${dateText(date)} ${timeText(date)}`
 
