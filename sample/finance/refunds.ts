@@ -18,11 +18,12 @@ import { now, on } from '../dates.ts'
 import { openWith, viewer } from '../examples.ts'
 import { markOf } from '../marks.ts'
 import { paymentsIn, type Payment } from '../payments.ts'
-import { companyOf, employeePost, payerIn, personOf, postIn, profileOf, projectOf, type Account } from '../people.ts'
+import { companyOf, payerIn, personOf, projectOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
 import { perWorld } from '../worlds.ts'
+import { decisionRow } from './decisions.ts'
 import { book, classNamed } from './store.ts'
 
 interface Refund extends Filed {
@@ -98,7 +99,7 @@ function costInfoOf({ room, ...payment }: Payment): RefundPayment {
 const banks = ['中国建设银行呼和浩特滨河支行', '中国工商银行呼和浩特新华街支行', '内蒙古银行呼和浩特分行']
 
 function refundFor(caller: Caller, refund: Refund): RefundRecord {
-  const { id, orgId, applicant, filed, steps, payment, payout } = refund
+  const { id, applicant, filed, steps, payment, payout } = refund
   const [step] = steps
   return {
     id,
@@ -108,19 +109,11 @@ function refundFor(caller: Caller, refund: Refund): RefundRecord {
     proName: projectOf(payment.projectId)?.name,
     userName: personOf(applicant).name,
     begin_time: filed,
-    applyPostInfo: [employeePost(postIn(applicant, orgId))],
     refund_card_owner: payment.payer,
     refund_card_tel: payment.room?.owner.tel,
     refund_card_open_bank: banks[id % banks.length],
     refund_card: `6217 0003 5000 ${id} 268`,
-    approvedByPostInfo: [
-      {
-        ...employeePost(postIn(step.approver, orgId)),
-        employeeName: personOf(step.approver).name,
-        logo: profileOf(caller, step.approver).portrait,
-      },
-    ],
-    the_approver_time: step.time,
+    ...decisionRow(caller, refund),
     check_remark: step.opinion,
     redDotId: markOf(caller, refund),
     costInfo: costInfoOf(payment),

@@ -6,9 +6,10 @@ import { found, same } from '../common.ts'
 import { on } from '../dates.ts'
 import { openWith, viewer } from '../examples.ts'
 import { markOf } from '../marks.ts'
-import { companyOf, employeePost, personOf, postIn, profileOf, projectOf } from '../people.ts'
+import { companyOf, personOf, projectOf } from '../people.ts'
 import { pageOf, serve, type Caller } from '../serve.ts'
 import { perWorld } from '../worlds.ts'
+import { decisionRow } from './decisions.ts'
 import { bookingsIn, bookingWith, voidBooking } from './store.ts'
 
 /** Its id is the booking's. */
@@ -64,18 +65,10 @@ function rowFor(caller: Caller, request: Request): VoidRequest {
     orgName: company,
     book_in_org: company,
     roomCode: room && `${room.district}${room.tower}${room.unit}${room.code}`,
-    applyPostInfo: [employeePost(postIn(applicant, orgId))],
     to_apply_for_invalid_name: personOf(applicant).name,
     to_apply_for_invalid_time: filed,
     to_apply_for_invalid_content: reason,
-    approvedByPostInfo: [
-      {
-        ...employeePost(postIn(step.approver, orgId)),
-        employeeName: personOf(step.approver).name,
-        logo: profileOf(caller, step.approver).portrait,
-      },
-    ],
-    the_approver_time: step.time,
+    ...decisionRow(caller, request),
     the_approver_content: step.opinion,
     red_dot_id: markOf(caller, request),
     ...(payment?.spaceId && {
