@@ -11,7 +11,7 @@ type SealRow = SealApplication & { source?: 'Approval' }
 export type SealRecord = SealRow & Partial<SealApplicationDetail['baseInfo'] & Omit<SealApplicationDetail, 'baseInfo'>>
 
 /** The day of a time that lists show, unless it comes as 3天前 */
-export const dayOf = (time: string | undefined) => (time?.includes('前') ? time : time?.split(' ')[0])
+export const filingDay = (time: string | undefined) => (time?.includes('前') ? time : time?.split(' ')[0])
 
 /**
  * The application that a screen is about. Until it has been read, there are no `auditList` and no `stampedList`. `row` is what the
