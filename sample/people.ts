@@ -207,6 +207,10 @@ export function superiorsOf(visitor: Visitor, account: Account, orgId?: unknown,
   return worksFor(visitor, boss, orgId, day) ? [boss, ...above] : above
 }
 
+/** Everybody below somebody in a company */
+export const subordinatesOf = (visitor: Visitor, account: Account, orgId?: unknown) =>
+  accounts.filter((other) => superiorsOf(visitor, other, orgId).includes(account))
+
 /** Who sees to what is somebody's: they themselves or, once they have left, their next superior */
 export const inChargeFor = (visitor: Visitor, account: Account, orgId?: unknown, day?: string): Account =>
   worksFor(visitor, account, orgId, day) ? account : (superiorsOf(visitor, account, orgId, day)[0] ?? account)

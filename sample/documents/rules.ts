@@ -3,7 +3,7 @@ import type { RequiredReading } from '../../src/api/noticeApi.ts'
 import type { RegulationForm } from '../../src/api/regulationsApi.ts'
 import { found, nextId, same } from '../common.ts'
 import { dayFromNow, now, on } from '../dates.ts'
-import { accountOf, accounts, companyOf, postIn, projectOf, superiorsOf, worksFor, type Account } from '../people.ts'
+import { accountOf, accounts, companyOf, postIn, projectOf, subordinatesOf, worksFor, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import type { Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
@@ -111,9 +111,7 @@ function appliesTo({ orgId, projectId, department, post }: Rule, visitor: Visito
 
 /** The rules of a company that hold for somebody, or for anybody below them. The newest come first. */
 export function rulesFor(caller: Caller, orgId: unknown, ofSubordinates = false): Rule[] {
-  const concerned = ofSubordinates
-    ? accounts.filter((account) => superiorsOf(caller, account, orgId).includes(caller.account))
-    : [caller.account]
+  const concerned = ofSubordinates ? subordinatesOf(caller, caller.account, orgId) : [caller.account]
   return rulesIn(caller)
     .filter((rule) => rule.orgId === Number(orgId) && !(rule.ends && rule.ends <= dayFromNow(0)))
     .filter((rule) => concerned.some((account) => appliesTo(rule, caller, account)))

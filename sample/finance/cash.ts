@@ -8,7 +8,17 @@ import { now } from '../dates.ts'
 import { openWith, viewer } from '../examples.ts'
 import { countInHand } from '../leaving.ts'
 import { cashTakenBy, type Payment } from '../payments.ts'
-import { accountOf, accounts, companyOf, personOf, projectOf, superiorsOf, wordsFor, type Account } from '../people.ts'
+import {
+  accountOf,
+  accounts,
+  companyOf,
+  personOf,
+  projectOf,
+  subordinatesOf,
+  superiorsOf,
+  wordsFor,
+  type Account,
+} from '../people.ts'
 import { photoOf } from '../photos.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { notify } from '../sockets.ts'
@@ -70,8 +80,6 @@ function accountOfCash(visitor: Visitor, account: Account, orgId: unknown) {
 
 const inHandOf = (visitor: Visitor, account: Account, orgId: unknown) => accountOfCash(visitor, account, orgId)[0]?.inHand ?? 0
 const isOverdue = (visitor: Visitor, account: Account, orgId: unknown) => inHandOf(visitor, account, orgId) > Number(rule.money)
-const subordinatesOf = (caller: Caller, orgId: unknown) =>
-  accounts.filter((other) => superiorsOf(caller, other, orgId).includes(caller.account))
 
 countInHand('cash', '现金', inHandOf)
 
@@ -132,7 +140,7 @@ const matches = (text: string | null, record: { code: string; userName: string }
   !text || `${record.code} ${record.userName}`.includes(text)
 
 function cashOf({ user_id, org_id, selectType }: Query, caller: Caller) {
-  const whose = selectType ? subordinatesOf(caller, org_id) : [whoseCash(caller, user_id, org_id)]
+  const whose = selectType ? subordinatesOf(caller, caller.account, org_id) : [whoseCash(caller, user_id, org_id)]
   return whose
     .flatMap((account) => accountOfCash(caller, account, org_id))
     .toSorted((one, other) => other.time.localeCompare(one.time))
@@ -159,7 +167,7 @@ serve(cashDumpApi.getCashDumpMyLowerCashInformation, ({ org_id, result, pageInde
 )
 
 const overdueBelow = (caller: Caller, orgId: unknown) =>
-  subordinatesOf(caller, orgId).filter((account) => isOverdue(caller, account, orgId))
+  subordinatesOf(caller, caller.account, orgId).filter((account) => isOverdue(caller, account, orgId))
 function overdueRow(visitor: Visitor, account: Account, orgId: unknown) {
   const { userName: user_name, user_id, ...employeeInfo } = postOf(account, orgId)
   return { user_id, user_name, moneyInfo: { balance: inHandOf(visitor, account, orgId) }, employeeInfo }
