@@ -4,13 +4,13 @@ import type { Ranking, RankingEntry, RankingFigure, RankingQuery } from '../../s
 import { sumOf } from '../../src/common/money.ts'
 import { openWith } from '../examples.ts'
 import { paymentsIn } from '../payments.ts'
-import { accounts, companies, personOf, postIn, profileOf, projects, wordsFor, worksFor, type Account } from '../people.ts'
+import { companies, companyOf, personOf, postIn, profileOf, projectOf, projects, wordsFor, type Account } from '../people.ts'
 import { serve, type Caller } from '../serve.ts'
 import { currentCompany } from '../shell/store.ts'
 import { collectionFor } from './collection.ts'
 import { rivals, type Rival } from './rivals.ts'
 import { isWithin, spanOf, type Span } from './spans.ts'
-import { pointsOf } from './store.ts'
+import { pointsOf, seatsIn } from './store.ts'
 
 interface Contender {
   orgId: number
@@ -56,7 +56,7 @@ interface Level {
 }
 
 const companyWords = (orgId: number) => {
-  const { orgName, orgLogo } = companies.find((company) => company.orgId === orgId)!
+  const { orgName, orgLogo } = companyOf(orgId)!
   return { companyName: orgName, companyLogo: orgLogo }
 }
 
@@ -71,19 +71,14 @@ const project: Level = {
   contenders: () => projects.map(({ orgId, id }) => ({ orgId, projectId: id })),
   entry: (_, { orgId, projectId }) => ({
     ...companyWords(orgId),
-    projectName: projects.find(({ id }) => id === projectId)!.name,
+    projectName: projectOf(projectId)!.name,
   }),
   entryOf: ({ companyName, projectName }) => ({ companyName, projectName }),
   isOwn: (own, { projectId }) => projectId === own.projectId,
   share: 0.6,
 }
 const person: Level = {
-  contenders: (caller) =>
-    accounts.flatMap((account) =>
-      personOf(account)
-        .posts.filter(({ orgId }) => worksFor(caller, account, orgId))
-        .map(({ orgId, projectId }) => ({ orgId, projectId, account })),
-    ),
+  contenders: seatsIn,
   entry(caller, { orgId, account }) {
     const { name, company, project, post } = wordsFor(account!, orgId)
     const { portrait } = profileOf(caller, account!)

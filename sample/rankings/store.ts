@@ -59,11 +59,12 @@ function workFor(visitor: Visitor, { belongs, kind }: Task, account: Account, or
 const progressIdOf = ({ id }: Task, account: Account, orgId: number, { begin }: Span) =>
   [id, personOf(account).id, orgId, begin].join('-')
 
-const seatsIn = (visitor: Visitor) =>
+/** Everybody, once for each company that they work for */
+export const seatsIn = (visitor: Visitor) =>
   accounts.flatMap((account) =>
     personOf(account)
       .posts.filter(({ orgId }) => worksFor(visitor, account, orgId))
-      .map(({ orgId }) => ({ account, orgId })),
+      .map(({ orgId, projectId }) => ({ account, orgId, projectId })),
   )
 
 /** What was finished before today has been claimed at once. Everybody has taken part each day, more or less. */

@@ -95,3 +95,9 @@ export function bringUpToDate<Item>(known: Item, read: Partial<Item>, mayEmpty: 
   const given = Object.entries(read).filter(([, value]) => value != null)
   return { ...known, ...Object.fromEntries([...emptied, ...given]) }
 }
+
+/**
+ * A reading with the tapped row behind it: what the reading leaves out, or has as null, is as the row has it. For rows that lack too
+ * much to be `handed`, and show before the reading.
+ */
+export const withRow = <Item>(read: Item, row: Partial<Item> | undefined): Item => bringUpToDate<Item>({ ...read, ...row }, read)

@@ -25,28 +25,31 @@ export interface RankingType {
   detail?: 'companyName' | 'projectName' | 'position'
 }
 
-const company = (
-  title: string,
-  measure: Measure,
-  figure: RankingType['figure'],
-  read: RankingType['read'],
-  more: Partial<RankingType> = {},
-): RankingType => ({ kind: 'company', title, measure, figure, read, ...more })
-const project = (...[title, measure, figure, read]: Parameters<typeof company>) =>
-  company(title, measure, figure, read, { kind: 'project', detail: 'companyName' })
-const person = (...[title, measure, figure, read, more]: Parameters<typeof company>) =>
-  company(title, measure, figure, read, { kind: 'person', ...more })
-const ofAll = { ignoresProject: true }
+const typesOf =
+  (kind: Kind, common?: Partial<RankingType>) =>
+  (
+    title: string,
+    measure: Measure,
+    figure: RankingType['figure'],
+    read: RankingType['read'],
+    more?: Partial<RankingType>,
+  ): RankingType => ({ kind, title, measure, figure, read, ...common, ...more })
+const company = typesOf('company', { ignoresProject: true })
+const project = typesOf('project', { detail: 'companyName' })
+const person = typesOf('person')
 const withinProject = { isWithinProject: true, detail: 'position' } as const
 
 /** By the number that the overview hands to the list: up to 6 among all companies, from 7 on within the user's own */
 export const rankingTypes: Record<number, RankingType> = {
-  1: company('公司积分排名', 'points', 'companyScore', rankingApi.getRankingCompany, ofAll),
-  2: company('公司收费率排名', 'chargeRate', 'companyChargeRate', rankingApi.getRankingCompanyChargeRate, ofAll),
-  3: company('公司线上收费排名', 'chargeAmount', 'companyOnlineCharge', rankingApi.getRankingCompanyCharge, ofAll),
+  1: company('公司积分排名', 'points', 'companyScore', rankingApi.getRankingCompany),
+  2: company('公司收费率排名', 'chargeRate', 'companyChargeRate', rankingApi.getRankingCompanyChargeRate),
+  3: company('公司线上收费排名', 'chargeAmount', 'companyOnlineCharge', rankingApi.getRankingCompanyCharge),
   4: project('项目积分排名', 'points', 'projectScore', rankingApi.getRankingProject),
   5: project('项目收费率排名', 'chargeRate', 'projectChargeRate', rankingApi.getRankingProjectChargeRate),
-  6: person('个人积分排名', 'points', 'personalScore', rankingApi.getRankingPersonal, { ...ofAll, detail: 'companyName' }),
+  6: person('个人积分排名', 'points', 'personalScore', rankingApi.getRankingPersonal, {
+    ignoresProject: true,
+    detail: 'companyName',
+  }),
   7: project('项目积分排名', 'points', 'projectScore', rankingApi.getRankingProjectCompany),
   8: project('项目收费率排名', 'chargeRate', 'projectChargeRate', rankingApi.getRankingProjectChargeRateProject),
   9: project('项目线上收费排名', 'chargeAmount', 'projectOnlineCharge', rankingApi.getRankingProjectChargeOnline),
