@@ -51,7 +51,7 @@ function stateOf({ filed }: Complaint): 1 | 2 | 3 {
 }
 const words = ['已收到，正在向相关人员和业主核实。', '经核实情况属实，已约谈当事人并责令整改。']
 
-function complaintFor(caller: Caller, complaint: Complaint): ComplaintRecord {
+function complaintFor(complaint: Complaint): ComplaintRecord {
   const { orgId, against } = complaint
   const accused = against.map((account) => wordsFor(account, orgId))
   const complainant = wordsFor(complaint.by, orgId)
@@ -85,10 +85,7 @@ const ownOf = (caller: Caller) =>
 
 serve(compApi.getComp, ({ id, org_id, pageIndex }, caller) => {
   const meant = ownOf(caller).filter((complaint) => (!org_id || same(complaint.orgId, org_id)) && (!id || same(complaint.id, id)))
-  return pageOf(
-    meant.map((complaint) => complaintFor(caller, complaint)),
-    pageIndex,
-  )
+  return pageOf(meant.map(complaintFor), pageIndex)
 })
 
 serve(compApi.getEmployeeInfo, ({ org_id }, { account }) => ({ employeeId: seatIn(account, org_id).employeeId }))

@@ -15,6 +15,7 @@ import {
   personOf,
   profileOf,
   projectOf,
+  subordinatesOf,
   superiorsOf,
   wordsFor,
   worksFor,
@@ -277,9 +278,7 @@ serve(answerApi.myEmpList, () => ({ datalist: [] }))
 
 /** Where the caller works, and everybody below them */
 serve(answerApi.adaptationUnits, ({ org_id }, caller) => {
-  const below = accounts.filter(
-    (account) => superiorsOf(caller, account, org_id).includes(caller.account) && worksFor(caller, account, org_id),
-  )
+  const below = subordinatesOf(caller, caller.account, org_id).filter((account) => worksFor(caller, account, org_id))
   const seats = [caller.account, ...below].map((account) => seatIn(account, org_id))
   const unique = <Row>(rows: Row[]) => [...new Map(rows.map((row) => [JSON.stringify(row), row])).values()]
   return {
