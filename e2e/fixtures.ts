@@ -154,6 +154,10 @@ interface Endpoint {
 /** How the back end says no. */
 export const refusal = { json: { code: 1, msg: '系统繁忙' } }
 
+/** Lets the back end say no to the next call. */
+export const refuseCall = (page: Page, { path }: Endpoint) =>
+  page.route(`**${path}`, (route) => route.fulfill(refusal), { times: 1 })
+
 /** Lets the next call reach the back end, and its answer get lost. */
 export const loseAnswer = (page: Page, { path }: Endpoint) =>
   page.route(`**${path}`, async (route) => (await route.fetch(), route.abort()), { times: 1 })

@@ -18,6 +18,7 @@ import {
   loseNetwork,
   openScreen,
   photo,
+  refuseCall,
   test,
   turnTo,
 } from '../fixtures'
@@ -260,9 +261,7 @@ test('a problem is reported where the guard is, after a look at what was reporte
   await addPhoto(page, '点击拍摄问题图片')
   await expect(yes('工作公示')).not.toBeChecked()
 
-  await page.route(`**${discoveryOfPatrolIssues.path}`, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), {
-    times: 1,
-  })
+  await refuseCall(page, discoveryOfPatrolIssues)
   await submit.click()
   await expect(page.getByText('系统繁忙')).toBeVisible()
   await expect(page.getByPlaceholder('请输入具体位置')).toHaveValue('水池东侧')

@@ -16,6 +16,7 @@ import {
   openScreen,
   photo,
   pick,
+  refuseCall,
   sheetButton,
   tab,
   test,
@@ -53,8 +54,7 @@ test('work in a flat is recorded with its masked owner, and superiors find it', 
   await caretaker.getByRole('button', { name: '上传图片' }).click()
   await choosePhotos(caretaker, photo)
   await expect(field(caretaker, '工作公示')).toBeVisible()
-  const refusal = { json: { code: 1, msg: '系统繁忙' } }
-  await caretaker.route(`**${getorganizationData.path}`, (route) => route.fulfill(refusal), { times: 1 })
+  await refuseCall(caretaker, getorganizationData)
   await save.click()
   await expect(caretaker.getByText('系统繁忙')).toBeVisible()
   await expect(caretaker.getByPlaceholder('请输入工作名称')).toHaveValue('更换厨房水龙头')
@@ -184,7 +184,7 @@ test('a report is read, instructed once and answered in turns, also where answer
 
   const words = manager.getByPlaceholder('请说输入批示内容')
   await words.fill('钥匙交给监控室保管。')
-  await manager.route(`**${written.path}`, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), { times: 1 })
+  await refuseCall(manager, written)
   await send.click()
   await expect(manager.getByText('系统繁忙')).toBeVisible()
   await expect(words).toHaveValue('钥匙交给监控室保管。')

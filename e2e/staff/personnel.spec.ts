@@ -3,7 +3,19 @@ import { getagreeButton, getincentive } from '../../src/api/applyApi'
 import { getApply, getContract, getContractRenewal } from '../../src/api/articleApi'
 import { addReimbursementBank, getReimbursementBank } from '../../src/api/reimApi'
 import { getBankCard } from '../../src/api/userApi'
-import { button, card, colleague, expect, holdCalls, logIn, lookAndGoBack, loseAnswer, openScreen, test } from '../fixtures'
+import {
+  button,
+  card,
+  colleague,
+  expect,
+  holdCalls,
+  logIn,
+  lookAndGoBack,
+  loseAnswer,
+  openScreen,
+  refuseCall,
+  test,
+} from '../fixtures'
 
 test.describe.configure({ timeout: 90_000 })
 
@@ -58,9 +70,7 @@ test('wages are confirmed, and a raise is asked for, lowered and agreed to', asy
     await expect(superior.getByText('同意 王建军每月加薪 300 元')).toBeVisible()
     await superior.getByPlaceholder('请说明理由').fill('工作量属实。')
     if (account === 'manager') {
-      await superior.route(`**${getagreeButton.path}`, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), {
-        times: 1,
-      })
+      await refuseCall(superior, getagreeButton)
       await button(superior, '确认同意').click()
       await expect(superior.getByText('系统繁忙')).toBeVisible()
       await expect(superior.getByPlaceholder('请说明理由')).toHaveValue('工作量属实。')
