@@ -30,6 +30,7 @@ import {
   logIn,
   lookAndGoBack,
   loseAnswer,
+  loseCalls,
   loseNetwork,
   openScreen,
   photo,
@@ -329,19 +330,12 @@ test('who has refused an order or been added to one is known, even if the answer
   await expect(page.getByText('选择维修人员')).toBeHidden()
 })
 
-/** Loses what is read of an order until the function that it gives is called. */
-async function loseReadings(page: Page) {
-  const address = `**${repairDetail.path}`
-  await page.route(address, (route) => route.abort())
-  return () => page.unroute(address)
-}
-
 test('a step whose outcome got lost on the way is told as done, shows soon, and the next ones go out', async ({ page }) => {
   await logIn(page, 'repairer')
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
   await card(page, '一期-2号楼-2单元-601').click()
   await button(page, '开始维修').waitFor()
-  let readAgain = await loseReadings(page)
+  let readAgain = await loseCalls(page, repairDetail)
   await button(page, '开始维修').click()
   await expect(page.getByText('最新内容暂时无法显示')).toBeVisible()
   const isRead = page.waitForResponse(`**${repairDetail.path}`)
@@ -350,7 +344,7 @@ test('a step whose outcome got lost on the way is told as done, shows soon, and 
   await page.waitForTimeout(500) // The look at what has become of the step ends with the clock.
   await button(page, '结束维修').click()
   await expect(detail(page).getByText('维修中')).toBeVisible()
-  readAgain = await loseReadings(page)
+  readAgain = await loseCalls(page, repairDetail)
   await finish(page, photo)
   await expect(page.getByText('操作成功')).toBeVisible()
   await readAgain()
@@ -365,7 +359,7 @@ test('a step whose outcome got lost on the way is told as done, shows soon, and 
     await choosePost(page, '客服部', '楼栋管家')
   }
   await add()
-  readAgain = await loseReadings(page)
+  readAgain = await loseCalls(page, repairDetail)
   await button(page, '确定增加').click()
   await expect(page.getByText('您已成功把工单派单给维修人员')).toBeVisible()
   await readAgain()
@@ -378,7 +372,7 @@ test('what a manager types about an order stays, while the step before it comes 
   await openScreen(page, 'pages/repair/index')
   await card(page, '一期-1号楼-1单元-302').click()
   await button(page, '接单').waitFor()
-  const readAgain = await loseReadings(page)
+  const readAgain = await loseCalls(page, repairDetail)
   await button(page, '接单').click()
   await expect(page.getByText('最新内容暂时无法显示')).toBeVisible()
   await readAgain()
@@ -675,7 +669,7 @@ test('a repairer is added once, whether or not the people of the post were read,
   await button(page, '增加维修人').click()
   await choosePost(page, '财务部', '收费员')
   await loseAnswer(page, repairsEmployeeAddOrderUser)
-  const readAgain = await loseReadings(page)
+  const readAgain = await loseCalls(page, repairDetail)
   await button(page, '确定增加').click()
   await expect(page.getByText('网络错误')).toBeVisible()
   await button(page, '取消').click()
