@@ -615,15 +615,20 @@ test('a dispatch is arranged for when the owner expects it, and known to whomeve
   await expect(page.getByText('请准时到达维修地点维修')).toBeVisible()
 })
 
-test('who handles an order oneself hears where the work goes on, and finds it there', async ({ page }) => {
-  await logIn(page, 'manager')
-  await openScreen(page, 'pages/repair/index')
+/** Takes on an order from the list of the manager. */
+async function handleOneself(page: Page) {
   await card(page, '一期-1号楼-1单元-302').click()
   await button(page, '自行处理').click()
   await chooseVisit(page)
   await page.getByPlaceholder('请输入注意事项!').fill('先关总阀')
   await button(page, '确定自行处理').click()
   await button(page, '确定').click()
+}
+
+test('who handles an order oneself hears where the work goes on, and finds it there', async ({ page }) => {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/repair/index')
+  await handleOneself(page)
   await expect(page.getByText('首页的“报修待处理”')).toBeVisible()
   await button(page, '确定').click()
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
@@ -713,7 +718,6 @@ async function correctCutOff(page: Page, endpoint: { path: string }, confirm: st
 test('a manager who corrects what has got through already hears so, and sees whom the order went to', async ({ page }) => {
   await logIn(page, 'manager')
   await openScreen(page, 'pages/repair/index')
-  const notes = page.getByPlaceholder('请输入注意事项!')
   await card(page, '一期-2号楼-1单元-101').click()
   await button(page, '派单').click()
   await chooseRepairer(page)
@@ -731,15 +735,10 @@ test('a manager who corrects what has got through already hears so, and sees who
   await expect(reason).toBeHidden()
   await lookAndGoBack(page)
 
-  await card(page, '一期-1号楼-1单元-302').click()
-  await button(page, '自行处理').click()
-  await chooseVisit(page)
-  await notes.fill('先关总阀')
   await loseNetwork(page, changeRepairOrder)
-  await button(page, '确定自行处理').click()
-  await button(page, '确定').click()
+  await handleOneself(page)
   await expect(page.getByText('网络错误')).toBeVisible()
-  await notes.fill('带上软管')
+  await page.getByPlaceholder('请输入注意事项!').fill('带上软管')
   await page.context().setOffline(false)
   await expect(page.getByText('之后填写的内容没有提交')).toBeVisible()
 })
@@ -747,13 +746,8 @@ test('a manager who corrects what has got through already hears so, and sees who
 test('who has turned to another step hears that the first one counts', async ({ page }) => {
   await logIn(page, 'manager')
   await openScreen(page, 'pages/repair/index')
-  await card(page, '一期-1号楼-1单元-302').click()
-  await button(page, '自行处理').click()
-  await chooseVisit(page)
-  await page.getByPlaceholder('请输入注意事项!').fill('先关总阀')
   await loseNetwork(page, changeRepairOrder)
-  await button(page, '确定自行处理').click()
-  await button(page, '确定').click()
+  await handleOneself(page)
   await expect(page.getByText('网络错误')).toBeVisible()
   await button(page, '取消').click()
   await button(page, '取消工单').click()
