@@ -186,6 +186,19 @@ export async function holdCalls(page: Page, { path }: Endpoint) {
   return letGo
 }
 
+/** Lets the next call reach the back end, and its answer wait until the function that it gives is called. */
+export async function holdAnswer(page: Page, { path }: Endpoint) {
+  let letGo = () => {}
+  const released = new Promise<void>((resolve) => (letGo = resolve))
+  const answerLate = async (route: Route) => {
+    const response = await route.fetch()
+    await released
+    await route.fulfill({ response })
+  }
+  await page.route(`**${path}`, answerLate, { times: 1 })
+  return letGo
+}
+
 /**
  * Lets the next call hang until the app has given it up, on a page whose clock is installed. It reaches the back end once the
  * function that comes back is called.

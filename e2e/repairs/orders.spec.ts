@@ -26,6 +26,7 @@ import {
   colleague,
   expect,
   hangCall,
+  holdAnswer,
   holdCalls,
   logIn,
   lookAndGoBack,
@@ -174,8 +175,7 @@ test('what the back end has done shows, even if its answer gets lost', async ({ 
   await button(page, '暂停维修').waitFor()
 
   const timeSent = async ({ path }: { path: string }) => (await page.waitForRequest(`**${path}`)).postDataJSON().time
-  const cutOff = async (route: Route) => (await route.fetch(), await context.setOffline(true), route.abort())
-  await page.route(`**${beginRepair.path}`, cutOff, { times: 1 })
+  await loseNetwork(page, beginRepair)
   const [worked] = await Promise.all([timeSent(beginRepair), button(page, '暂停维修').click()])
   await expect(page.getByText('网络错误')).toBeVisible()
   await page.waitForTimeout(1500) // in which the clock here runs on
@@ -226,14 +226,7 @@ async function openPaused(page: Page) {
 
 test('an answer that comes late has no say over what was tapped on another screen since', async ({ page }) => {
   const openAgain = await openPaused(page)
-  let letGo = () => {}
-  const released = new Promise<void>((resolve) => (letGo = resolve))
-  const answerLate = async (route: Route) => {
-    const response = await route.fetch()
-    await released
-    await route.fulfill({ response })
-  }
-  await page.route(`**${beginRepair.path}`, answerLate, { times: 1 })
+  const letGo = await holdAnswer(page, beginRepair)
   await button(page, '继续维修').click()
   await openAgain()
   await button(page, '暂停维修').click()
@@ -900,13 +893,7 @@ test('while the answer to a refusal is on its way, no reading says that the orde
   await card(page, '一期-2号楼-2单元-601').click()
   await button(page, '拒绝维修').click()
   await page.getByPlaceholder('请说明理由').fill('没有配件')
-  let letGo = () => {}
-  const released = new Promise<void>((resolve) => (letGo = resolve))
-  await page.route(`**${orderOn.path}`, async (route) => {
-    const response = await route.fetch()
-    await released
-    await route.fulfill({ response })
-  })
+  const letGo = await holdAnswer(page, orderOn)
   const read = page.waitForResponse(`**${repairDetail.path}`)
   await button(page, '确定').click()
   await (await read).finished()

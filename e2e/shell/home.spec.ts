@@ -9,7 +9,7 @@ import { getDraloOaNoticeListPageByCondition, getEmployeeMenuByUserInfo } from '
 import { deleteRedDot } from '../../src/api/reimApi'
 import { getAdvertisement, getExpiring, getpersonList } from '../../src/api/userApi'
 import { setForeground } from '../browser'
-import { colleague, expect, holdCalls, logIn, loseAnswer, openScreen, tab, test } from '../fixtures'
+import { colleague, expect, holdAnswer, holdCalls, logIn, loseAnswer, openScreen, tab, test } from '../fixtures'
 
 const tile = (page: Page, name: string) => page.getByRole('button', { name }).and(page.locator('.tile:visible'))
 
@@ -136,18 +136,8 @@ test('news on a weak network say nothing over another screen, and miss no line o
   await logIn(page)
   const line = page.locator('.notice-ticker')
   await expect(line).toContainText('1 ')
-  let answer = () => {}
-  const released = new Promise<void>((resolve) => (answer = resolve))
   const asking = page.waitForRequest(`**${getDraloOaNoticeListPageByCondition.path}`)
-  await page.route(
-    `**${getDraloOaNoticeListPageByCondition.path}`,
-    async (route) => {
-      const response = await route.fetch()
-      await released
-      await route.fulfill({ response })
-    },
-    { times: 1 },
-  )
+  const answer = await holdAnswer(page, getDraloOaNoticeListPageByCondition)
   await setForeground(page, false)
   await setForeground(page, true)
   await asking
