@@ -158,6 +158,9 @@ export const refusal = { json: { code: 1, msg: '系统繁忙' } }
 export const refuseCall = (page: Page, { path }: Endpoint) =>
   page.route(`**${path}`, (route) => route.fulfill(refusal), { times: 1 })
 
+/** Lets the next call get lost before it reaches the back end. */
+export const loseCall = (page: Page, { path }: Endpoint) => page.route(`**${path}`, (route) => route.abort(), { times: 1 })
+
 /** Lets the next call reach the back end, and its answer get lost. */
 export const loseAnswer = (page: Page, { path }: Endpoint) =>
   page.route(`**${path}`, async (route) => (await route.fetch(), route.abort()), { times: 1 })

@@ -10,6 +10,7 @@ import {
   holdCalls,
   logIn,
   loseAnswer,
+  loseCall,
   openScreen,
   photo,
   sheetButton,
@@ -41,7 +42,7 @@ test('an overdue duty stands on top, and is confirmed once the network is back',
   await expect(page.getByText('请输入完成内容').last()).toBeVisible()
   await page.getByPlaceholder('请输入完成内容').fill('补做了大厅卫生')
   await takePhoto(page)
-  await page.route(`**${zrXgDuty.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, zrXgDuty)
   await sheetButton(page, '确认值日').click()
   await expect(page.getByText('网络错误')).toBeVisible()
   await expect(page.getByPlaceholder('请输入完成内容')).toHaveValue('补做了大厅卫生')

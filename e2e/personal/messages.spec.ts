@@ -3,7 +3,7 @@ import { people } from '../../sample/people'
 import { deleteOrRevocation, getmessageInfoApi, updateDotMessage } from '../../src/api/chatApi'
 import { reportAdd } from '../../src/api/reportApi'
 import { setForeground } from '../browser'
-import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, refuseCall, test } from '../fixtures'
+import { button, choosePhotos, colleague, expect, logIn, loseCall, openScreen, photo, refuseCall, test } from '../fixtures'
 
 // Two people sign in one after the other.
 test.describe.configure({ timeout: 60_000 })
@@ -108,7 +108,7 @@ test('what was read loses its mark, also if the network loses the call', async (
   await expect(talk.locator('.van-badge')).toHaveText('1')
   const onTab = page.getByRole('tab', { name: '私信' }).locator('.van-badge')
   await expect(onTab).toHaveText('3')
-  await page.route(`**${updateDotMessage.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, updateDotMessage)
   await talk.click()
   await page.locator('.message').first().waitFor()
   await page.locator('.van-nav-bar__left').click()

@@ -13,6 +13,7 @@ import {
   holdCalls,
   logIn,
   loseAnswer,
+  loseCall,
   openScreen,
   photo,
   pick,
@@ -108,7 +109,7 @@ test('who lives in a room is asked at every choice of it, and never replaces wha
   await expect(page.getByText('请选择业主信息')).toBeVisible()
   await button(page, '返回').click()
 
-  await page.route(`**${getRoomOwner.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, getRoomOwner)
   const failed = page.waitForEvent('requestfailed')
   await pick(page, '门牌号', '201')
   await failed
@@ -315,7 +316,7 @@ test('an instruction that is there isn’t taken for the next one, nor sent twic
   manager.on('request', (request) => void (sent += Number(request.url().endsWith(written.path))))
 
   // The red dot has nothing to do with it.
-  await manager.route(`**${redDetails.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(manager, redDetails)
   await open()
   await words.fill('很好。')
   await send.click()
@@ -340,7 +341,7 @@ test('an instruction that is there isn’t taken for the next one, nor sent twic
 
   // What has got lost on its way may still arrive.
   await manager.waitForTimeout(1000)
-  await manager.route(`**${written.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(manager, written)
   await send.click()
   await expect(manager.getByText('网络错误')).toBeVisible()
   await manager.waitForTimeout(1000)

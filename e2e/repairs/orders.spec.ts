@@ -31,6 +31,7 @@ import {
   logIn,
   lookAndGoBack,
   loseAnswer,
+  loseCall,
   loseCalls,
   loseNetwork,
   openScreen,
@@ -638,7 +639,7 @@ test('whom a colleague adds to an order is not taken for the one whose sending f
     await button(phone, '增加维修人').click()
     await (phone === page ? choosePost(phone, '客服部', '楼栋管家') : choosePost(phone, '财务部', '收费员'))
   }
-  await page.route(`**${repairsEmployeeAddOrderUser.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, repairsEmployeeAddOrderUser)
   await button(page, '确定增加').click()
   await expect(page.getByText('网络错误')).toBeVisible()
   await button(other, '确定增加').click()

@@ -9,7 +9,7 @@ import { getDraloOaNoticeListPageByCondition, getEmployeeMenuByUserInfo } from '
 import { deleteRedDot } from '../../src/api/reimApi'
 import { getAdvertisement, getExpiring, getpersonList } from '../../src/api/userApi'
 import { setForeground } from '../browser'
-import { colleague, expect, holdAnswer, holdCalls, logIn, loseAnswer, openScreen, tab, test } from '../fixtures'
+import { colleague, expect, holdAnswer, holdCalls, logIn, loseAnswer, loseCall, openScreen, tab, test } from '../fixtures'
 
 const tile = (page: Page, name: string) => page.getByRole('button', { name }).and(page.locator('.tile:visible'))
 
@@ -97,7 +97,7 @@ test('on every tab the badges tell what others do, though a count gets lost, or 
   for (const name of ['私信', '我的', '全部功能']) {
     await tab(page, name).click()
     await page.waitForLoadState('networkidle')
-    await page.route(`**${getEmpRedDotsCount.path}`, (route) => route.abort(), { times: 1 })
+    await loseCall(page, getEmpRedDotsCount)
     await publish(page)
     await expect.poll(onTab).toBe(++expected)
     await setForeground(page, false)
@@ -326,7 +326,7 @@ test('reporting repairs for owners starts with the form, and later with the list
 })
 
 test('what is lost as a screen opens comes by itself: the reminders, and the project of a form', async ({ page }) => {
-  for (const { path } of [getExpiring, projectName]) await page.route(`**${path}`, (route) => route.abort(), { times: 1 })
+  for (const endpoint of [getExpiring, projectName]) await loseCall(page, endpoint)
   await logIn(page, 'head')
   await expect(page.getByText('外包公司合同到期提示')).toBeVisible()
   await openScreen(page, 'pages/lostarticle/increasewarranty')

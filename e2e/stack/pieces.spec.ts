@@ -1,7 +1,7 @@
 import { expect, test, type Page } from '@playwright/test'
 import { uploadVideo } from '../../src/api/uploadApi'
 import { beginAs } from '../browser'
-import { button, field, sheetButton } from '../fixtures'
+import { button, field, loseCall, sheetButton } from '../fixtures'
 
 test.beforeEach(async ({ page }) => {
   await beginAs(page, 'caretaker')
@@ -112,7 +112,7 @@ test('videos are taken, played one at a time and deleted one by one', async ({ p
     await ended
     return [...new Uint8Array(await new Blob(parts).arrayBuffer())]
   })
-  await page.route(`**${uploadVideo.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, uploadVideo)
   for (const number of [1, 2]) {
     await page.getByText('点击上传视频').click()
     const chooser = page.waitForEvent('filechooser')

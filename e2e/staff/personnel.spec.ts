@@ -12,6 +12,7 @@ import {
   logIn,
   lookAndGoBack,
   loseAnswer,
+  loseCall,
   openScreen,
   refuseCall,
   test,
@@ -139,7 +140,7 @@ test('a contract that ends soon is renewed, any other later', async ({ page }) =
 
 test('nobody renews a contract too early because the network has lost when it ends', async ({ page }) => {
   await logIn(page, 'repairer')
-  await page.route(`**${getContract.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, getContract)
   await openScreen(page, 'pages/mine/renewal/applyRenewal2')
   await expect(page.getByText('申请续签时间不能超过三个月!!')).toBeVisible()
   await expect(button(page, '确认提交续签申请')).toBeDisabled()
@@ -191,7 +192,7 @@ test('whoever has no bank account is asked for one, also where calls get lost, a
 }) => {
   await logIn(page, 'caretaker')
   await page.route(`**${getReimbursementBank.path}`, (route) => route.fulfill({ json: { code: 0, data: {} } }))
-  await page.route(`**${getReimbursementBank.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, getReimbursementBank)
   await openScreen(page, 'pages/wages/payrollWages')
   await expect(page.getByText('个人银行账户')).toBeVisible()
 

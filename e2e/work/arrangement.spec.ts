@@ -12,6 +12,7 @@ import {
   holdCalls,
   logIn,
   loseAnswer,
+  loseCall,
   openScreen,
   photo,
   pick,
@@ -86,7 +87,7 @@ test('work is arranged, accepted, completed with a photo and judged', async ({ p
   await caretaker.getByRole('button', { name: '上传工作图片' }).click()
   await choosePhotos(caretaker, photo)
   await caretaker.locator('.van-field').filter({ hasText: '工作公示' }).getByRole('radio', { name: '是' }).click()
-  await caretaker.route(`**${updateWork.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(caretaker, updateWork)
   await button(caretaker, '确认工作完成').click()
   await expect(caretaker.getByPlaceholder('请说明工作内容')).toHaveValue('两栋门锁损坏，已登记。')
   await expect(caretaker.getByRole('img', { name: '图片1' }).last()).toBeVisible()
