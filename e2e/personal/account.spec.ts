@@ -26,6 +26,7 @@ import {
   colleague,
   drag,
   expect,
+  field,
   holdCalls,
   logIn,
   lookAndGoBack,
@@ -249,7 +250,7 @@ test('a request for the manual outlives a tap beside its sheet, and no picker op
   await logIn(page)
   await openScreen(page, 'pages/mine/manual')
   const remark = page.getByPlaceholder('请说明理由')
-  const area = page.locator('.van-field').filter({ hasText: '功能：' })
+  const area = field(page, '功能：')
   const picker = page.locator('.van-picker').filter({ visible: true })
   const ask = async () => {
     await page.getByText('搜索', { exact: true }).click()

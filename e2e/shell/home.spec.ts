@@ -9,7 +9,7 @@ import { getDraloOaNoticeListPageByCondition, getEmployeeMenuByUserInfo } from '
 import { deleteRedDot } from '../../src/api/reimApi'
 import { getAdvertisement, getExpiring, getpersonList } from '../../src/api/userApi'
 import { setForeground } from '../browser'
-import { colleague, expect, holdAnswer, holdCalls, logIn, loseAnswer, loseCall, openScreen, tab, test } from '../fixtures'
+import { colleague, expect, field, holdAnswer, holdCalls, logIn, loseAnswer, loseCall, openScreen, tab, test } from '../fixtures'
 
 const tile = (page: Page, name: string) => page.getByRole('button', { name }).and(page.locator('.tile:visible'))
 
@@ -338,16 +338,15 @@ test('what is lost as a screen opens comes by itself: the reminders, and the pro
 test('another company whose projects can’t be read keeps none of the former, and a tap reads them again', async ({ page }) => {
   await logIn(page, 'head')
   await openScreen(page, 'pages/dic/index')
-  const field = (label: string) => page.locator('.van-field').filter({ hasText: label })
-  await expect(field('选择项目')).toContainText('阳光花园')
+  await expect(field(page, '选择项目')).toContainText('阳光花园')
   const projects = `**${projectNameData.path}`
   await page.route(projects, (route) => route.abort())
-  await field('选择公司').click()
+  await field(page, '选择公司').click()
   await page.getByText('安居乐物业服务有限公司').click()
   await page.getByRole('button', { name: '确认', exact: true }).click()
   await expect(page.getByText('网络错误')).toBeVisible()
-  await expect(field('选择项目')).toContainText('请选择项目')
+  await expect(field(page, '选择项目')).toContainText('请选择项目')
   await page.unroute(projects)
-  await field('选择项目').click()
-  await expect(field('选择项目')).toContainText('金桂小区')
+  await field(page, '选择项目').click()
+  await expect(field(page, '选择项目')).toContainText('金桂小区')
 })

@@ -9,6 +9,7 @@ import {
   choosePhotos,
   colleague,
   expect,
+  field,
   holdCalls,
   logIn,
   loseAnswer,
@@ -86,7 +87,7 @@ test('work is arranged, accepted, completed with a photo and judged', async ({ p
   await caretaker.getByPlaceholder('请说明工作内容').fill('两栋门锁损坏，已登记。')
   await caretaker.getByRole('button', { name: '上传工作图片' }).click()
   await choosePhotos(caretaker, photo)
-  await caretaker.locator('.van-field').filter({ hasText: '工作公示' }).getByRole('radio', { name: '是' }).click()
+  await field(caretaker, '工作公示').getByRole('radio', { name: '是' }).click()
   await loseCall(caretaker, updateWork)
   await button(caretaker, '确认工作完成').click()
   await expect(caretaker.getByPlaceholder('请说明工作内容')).toHaveValue('两栋门锁损坏，已登记。')
