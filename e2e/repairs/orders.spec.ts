@@ -41,6 +41,13 @@ import {
 
 const detail = (page: Page) => page.getByRole('main')
 
+/** Opens an order from the list of what the repairer has to do. */
+async function openAsRepairer(page: Page, room: string) {
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  await card(page, room).click()
+}
+
 async function choose(page: Page, level: string, option: string, shown = level) {
   await button(page, shown).click()
   const picker = page.locator('.van-picker').filter({ hasText: `取消${level}确认` })
@@ -168,9 +175,7 @@ test('a refused order leaves the list of the repairer and waits to be dispatched
 })
 
 test('what the back end has done shows, even if its answer gets lost', async ({ page, context }) => {
-  await logIn(page, 'repairer')
-  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await card(page, '一期-2号楼-2单元-601').click()
+  await openAsRepairer(page, '一期-2号楼-2单元-601')
   await loseAnswer(page, startRepair)
   await button(page, '开始维修').click()
   await button(page, '暂停维修').waitFor()
@@ -192,9 +197,7 @@ test('what the back end has done shows, even if its answer gets lost', async ({ 
 })
 
 test('who goes on with an order that a notification has opened once more is paid for all of the work', async ({ page }) => {
-  await logIn(page, 'repairer')
-  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await card(page, '二期-3号楼-1单元-202').click()
+  await openAsRepairer(page, '二期-3号楼-1单元-202')
   const clock = page.getByText('维修计时').filter({ visible: true })
   await expect(clock).toContainText('25分 25秒')
   await page.evaluate(() => (location.hash += '&costType=')) // the same order on top of itself
@@ -215,9 +218,7 @@ test('who goes on with an order that a notification has opened once more is paid
 
 /** Opens an order that is paused, and gives what opens it once more on top of itself, as a notification does. */
 async function openPaused(page: Page) {
-  await logIn(page, 'repairer')
-  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await card(page, '二期-3号楼-1单元-202').click()
+  await openAsRepairer(page, '二期-3号楼-1单元-202')
   await button(page, '继续维修').waitFor()
   return async () => {
     await page.evaluate(() => (location.hash += '&costType='))
@@ -325,9 +326,7 @@ test('who has refused an order or been added to one is known, even if the answer
 })
 
 test('a step whose outcome got lost on the way is told as done, shows soon, and the next ones go out', async ({ page }) => {
-  await logIn(page, 'repairer')
-  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await card(page, '一期-2号楼-2单元-601').click()
+  await openAsRepairer(page, '一期-2号楼-2单元-601')
   await button(page, '开始维修').waitFor()
   let readAgain = await loseCalls(page, repairDetail)
   await button(page, '开始维修').click()
@@ -458,9 +457,7 @@ test('a payment that the phone has missed shows once it looks again', async ({ p
 test('an address alone sends nothing: the user has to ask for the payment', async ({ page }) => {
   const sent: string[] = []
   page.on('request', (request) => sent.push(new URL(request.url()).pathname.replace('/api', '')))
-  await logIn(page, 'repairer')
-  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await card(page, '一期-1号楼-2单元-401').click()
+  await openAsRepairer(page, '一期-1号楼-2单元-401')
   await button(page, '扫码收费').click()
   await expect(page.getByAltText('二维码')).toBeVisible()
 
@@ -495,9 +492,7 @@ test('a payment that the back end refuses to prepare takes the earlier code away
 })
 
 test('a payment that the network keeps from being prepared is not the company’s fault', async ({ page }) => {
-  await logIn(page, 'repairer')
-  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await card(page, '一期-1号楼-2单元-401').click()
+  await openAsRepairer(page, '一期-1号楼-2单元-401')
   await button(page, '扫码收费').waitFor()
   // The phone loses it between reading the order and asking for the code. The list underneath reads the order too, without a type.
   const loseSignal = async (route: Route) => {
@@ -527,9 +522,7 @@ test('an order refused just before the network went leaves the list once it is b
 })
 
 test('who looks at a notification while a photo goes up finds the report as it was', async ({ page }) => {
-  await logIn(page, 'repairer')
-  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await card(page, '二期-3号楼-1单元-202').click()
+  await openAsRepairer(page, '二期-3号楼-1单元-202')
   await button(page, '结束维修').click()
   await button(page, '点击上传维修后图片（限3张）').click()
   const letGo = await holdCalls(page, uploadImage)
@@ -549,9 +542,7 @@ test('an order offers its steps to whom it is sent, and keeps what a manager cho
   const manager = await colleague(page, 'manager')
   await openScreen(manager, 'pages/repair/index')
   await card(manager, '二期-5号楼-1单元-402').click()
-  await logIn(page, 'repairer')
-  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await card(page, '二期-5号楼-1单元-402').click()
+  await openAsRepairer(page, '二期-5号楼-1单元-402')
   await button(page, '同意接单').waitFor()
 
   await button(manager, '改派').click()
@@ -650,9 +641,7 @@ test('whom a colleague adds to an order is not taken for the one whose sending f
 test('a repairer is added once, whether or not the people of the post were read, and the next choice stays', async ({ page }) => {
   let added = 0
   page.on('request', (request) => request.url().endsWith(repairsEmployeeAddOrderUser.path) && added++)
-  await logIn(page, 'repairer')
-  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await card(page, '二期-3号楼-1单元-202').click()
+  await openAsRepairer(page, '二期-3号楼-1单元-202')
   await button(page, '增加维修人').click()
   const people = `**${getProjectScopeLimitCorporateLevel.path}`
   await page.route(people, (route) => (route.request().postDataJSON().level === 5 ? route.abort() : route.continue()))
@@ -855,9 +844,7 @@ test('a repairer who corrects what has got through already hears so', async ({ p
 })
 
 test('what the news takes off a screen, while an answer gets lost, is no correction of the user’s', async ({ page }) => {
-  await logIn(page, 'repairer')
-  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await card(page, '一期-2号楼-2单元-601').click()
+  await openAsRepairer(page, '一期-2号楼-2单元-601')
   const duration = page.getByText('预计维修时间：')
   await expect(duration).toBeVisible()
   await button(page, '拒绝维修').click()
@@ -877,9 +864,7 @@ test('what the news takes off a screen, while an answer gets lost, is no correct
 })
 
 test('a photo added after the repair has ended is said not to count', async ({ page }) => {
-  await logIn(page, 'repairer')
-  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await card(page, '二期-3号楼-1单元-202').click()
+  await openAsRepairer(page, '二期-3号楼-1单元-202')
   await button(page, '结束维修').click()
   await button(page, '点击上传维修后图片（限3张）').click()
   await choosePhotos(page, photo, 'public/static/empty.png')
@@ -889,9 +874,7 @@ test('a photo added after the repair has ended is said not to count', async ({ p
 })
 
 test('while the answer to a refusal is on its way, no reading says that the order has gone', async ({ page }) => {
-  await logIn(page, 'repairer')
-  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await card(page, '一期-2号楼-2单元-601').click()
+  await openAsRepairer(page, '一期-2号楼-2单元-601')
   await button(page, '拒绝维修').click()
   await page.getByPlaceholder('请说明理由').fill('没有配件')
   const letGo = await holdAnswer(page, orderOn)
