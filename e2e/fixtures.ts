@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { expect, test as base, type Locator, type Page, type Route } from '@playwright/test'
+import { expect, test as base, type FileChooser, type Locator, type Page, type Route } from '@playwright/test'
 import { password, people, type Account } from '../sample/people'
 import { findGap } from '../sample/shell/captcha'
 import { userApi } from '../src/api'
@@ -91,12 +91,15 @@ export async function chooseDay(page: Page, label: string, day: string) {
 
 export const photo = 'public/static/avatar.png'
 
-/** Answers where photos shall come from. */
-export async function choosePhotos(page: Page, ...photos: string[]) {
-  const album = page.waitForEvent('filechooser')
-  await button(page, '从相册选择').click()
-  await (await album).setFiles(photos)
+/** Hands files over where a tap asks the phone for them. */
+export async function chooseFiles(entry: Locator, files: Parameters<FileChooser['setFiles']>[0]) {
+  const chooser = entry.page().waitForEvent('filechooser')
+  await entry.click()
+  await (await chooser).setFiles(files)
 }
+
+/** Answers where photos shall come from. */
+export const choosePhotos = (page: Page, ...photos: string[]) => chooseFiles(button(page, '从相册选择'), photos)
 
 /** Sees a sheet go before it goes back: whoever goes at once means the sheet. */
 function unhurried(page: Page): Page {

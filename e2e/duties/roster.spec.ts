@@ -4,6 +4,7 @@ import { getEmployeeMenuByUserInfo } from '../../src/api/noticeApi'
 import { setForeground } from '../browser'
 import {
   button,
+  chooseFiles,
   choosePhotos,
   colleague,
   expect,
@@ -23,9 +24,7 @@ test.describe.configure({ timeout: 90_000 })
 const cards = (page: Page) => page.getByRole('article').locator('visible=true')
 
 async function takePhoto(page: Page) {
-  const camera = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: '点击拍摄照片' }).click()
-  await (await camera).setFiles(photo)
+  await chooseFiles(page.getByRole('button', { name: '点击拍摄照片' }), photo)
   await expect(page.getByAltText('图片1')).toBeVisible()
 }
 

@@ -1,15 +1,26 @@
 import type { Page } from '@playwright/test'
 import { update_event } from '../../src/api/reimApi'
-import { button, card, colleague, expect, logIn, loseAnswer, openScreen, pick, refuseCall, tab, test } from '../fixtures'
+import {
+  button,
+  card,
+  chooseFiles,
+  colleague,
+  expect,
+  logIn,
+  loseAnswer,
+  openScreen,
+  pick,
+  refuseCall,
+  tab,
+  test,
+} from '../fixtures'
 
 const pdf = { name: '判决书.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') }
 const fact = (page: Page, label: string) => page.locator(`dt:text-is('${label}') + dd`)
 const state = (page: Page) => page.locator('.record-head .state-tag')
 
 async function upload(page: Page, label: string) {
-  const files = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: label }).click()
-  await (await files).setFiles(pdf)
+  await chooseFiles(page.getByRole('button', { name: label }), pdf)
   await expect(page.getByText(pdf.name).locator('visible=true')).toBeVisible()
 }
 

@@ -10,6 +10,7 @@ import {
 } from '../../src/api/patrolApi'
 import {
   button,
+  chooseFiles,
   colleague,
   expect,
   holdCalls,
@@ -51,11 +52,7 @@ function countCheckIns(page: Page) {
   return sent
 }
 
-async function addPhoto(page: Page, entry: string) {
-  const camera = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: entry }).click()
-  await (await camera).setFiles(photo)
-}
+const addPhoto = (page: Page, entry: string) => chooseFiles(page.getByRole('button', { name: entry }), photo)
 
 test('a guard is checked in along the way, in a cellar once the network is back, and the manager sees when', async ({ page }) => {
   test.slow()
