@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { expect, test as base, type Locator, type Page, type Route } from '@playwright/test'
+import { expect, test as base, type FileChooser, type Locator, type Page, type Route } from '@playwright/test'
 import { password, people, type Account } from '../sample/people'
 import { findGap } from '../sample/shell/captcha'
 import { userApi } from '../src/api'
@@ -91,12 +91,15 @@ export async function chooseDay(page: Page, label: string, day: string) {
 
 export const photo = 'public/static/avatar.png'
 
-/** Answers where photos shall come from. */
-export async function choosePhotos(page: Page, ...photos: string[]) {
-  const album = page.waitForEvent('filechooser')
-  await button(page, '从相册选择').click()
-  await (await album).setFiles(photos)
+/** Hands files over where a tap asks the phone for them. */
+export async function chooseFiles(entry: Locator, files: Parameters<FileChooser['setFiles']>[0]) {
+  const chooser = entry.page().waitForEvent('filechooser')
+  await entry.click()
+  await (await chooser).setFiles(files)
 }
+
+/** Answers where photos shall come from. */
+export const choosePhotos = (page: Page, ...photos: string[]) => chooseFiles(button(page, '从相册选择'), photos)
 
 /** Sees a sheet go before it goes back: whoever goes at once means the sheet. */
 function unhurried(page: Page): Page {
@@ -154,6 +157,13 @@ interface Endpoint {
 /** How the back end says no. */
 export const refusal = { json: { code: 1, msg: '系统繁忙' } }
 
+/** Lets the back end say no to the next call. */
+export const refuseCall = (page: Page, { path }: Endpoint) =>
+  page.route(`**${path}`, (route) => route.fulfill(refusal), { times: 1 })
+
+/** Lets the next call get lost before it reaches the back end. */
+export const loseCall = (page: Page, { path }: Endpoint) => page.route(`**${path}`, (route) => route.abort(), { times: 1 })
+
 /** Lets the next call reach the back end, and its answer get lost. */
 export const loseAnswer = (page: Page, { path }: Endpoint) =>
   page.route(`**${path}`, async (route) => (await route.fetch(), route.abort()), { times: 1 })
@@ -179,6 +189,19 @@ export async function holdCalls(page: Page, { path }: Endpoint) {
   let letGo = () => {}
   const released = new Promise<void>((resolve) => (letGo = resolve))
   await page.route(`**${path}`, async (route) => (await released, route.continue()))
+  return letGo
+}
+
+/** Lets the next call reach the back end, and its answer wait until the function that it gives is called. */
+export async function holdAnswer(page: Page, { path }: Endpoint) {
+  let letGo = () => {}
+  const released = new Promise<void>((resolve) => (letGo = resolve))
+  const answerLate = async (route: Route) => {
+    const response = await route.fetch()
+    await released
+    await route.fulfill({ response })
+  }
+  await page.route(`**${path}`, answerLate, { times: 1 })
   return letGo
 }
 

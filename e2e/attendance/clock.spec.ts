@@ -3,7 +3,7 @@ import { getDutyClockDet, punchBeondutyClock } from '../../src/api/dutyApi'
 import { getClockDet, punchClock } from '../../src/api/punchClockApi'
 import { getpersonList } from '../../src/api/userApi'
 import { setForeground } from '../browser'
-import { colleague, expect, hangCall, holdCalls, logIn, loseAnswer, openScreen, test } from '../fixtures'
+import { colleague, expect, hangCall, holdCalls, logIn, loseAnswer, loseCall, openScreen, test } from '../fixtures'
 
 const point = { latitude: 40.8254, longitude: 111.6681 }
 test.use({ permissions: ['geolocation'], geolocation: point })
@@ -142,12 +142,12 @@ test('a duty, on and off', async ({ page }) => {
 test('a punch that did not get through can be made again at once, and a lost answer is looked up', async ({ page }) => {
   await logIn(page)
   await openScreen(page, 'pages/attendance/clockIn/index')
-  await page.route(`**${punchClock.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, punchClock)
   await Promise.all([page.waitForResponse(`**${getClockDet.path}`), punchButton(page).click()])
   await expect(punchButton(page)).toBeEnabled()
 
   await loseAnswer(page, punchClock)
-  await page.route(`**${getClockDet.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, getClockDet)
   await punchButton(page).click()
   await page.getByRole('button', { name: '点此重试' }).click()
   await expect(punchButton(page)).toContainText('下班打卡')

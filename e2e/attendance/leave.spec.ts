@@ -14,6 +14,7 @@ import {
   holdCalls,
   logIn,
   loseAnswer,
+  loseCall,
   openScreen,
   photo,
   pick,
@@ -104,7 +105,7 @@ test('a day that has become one of rest while the user chose is no longer offere
 test('who has looked in the records whether leave was filed gets on from there as usual', async ({ page }) => {
   await logIn(page)
   await openScreen(page, 'pages/apply/applyAdd2')
-  await page.route(`**${getAddApplicationInfo.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, getAddApplicationInfo)
   const file = async () => {
     await chooseTime(page, '第1班次')
     await page.getByPlaceholder('请输入请假理由').locator('visible=true').fill('拔智齿')

@@ -6,6 +6,7 @@ import { password, people } from '../../sample/people'
 import {
   button,
   call,
+  chooseFiles,
   colleague,
   expect,
   holdCalls,
@@ -35,9 +36,7 @@ async function fillIn(page: Page, type: string, reason: string) {
   await page.getByText('离职时间：').click()
   await page.getByRole('gridcell').and(page.locator(':not(.van-calendar__day--disabled)')).first().click()
   await page.getByPlaceholder('请输入离职原因!').fill(reason)
-  const album = page.waitForEvent('filechooser')
-  await button(page, '* 上传离职报告 （限三张）').click()
-  await (await album).setFiles(photo)
+  await chooseFiles(button(page, '* 上传离职报告 （限三张）'), photo)
   await expect(page.getByAltText('图片1')).toBeVisible()
 }
 

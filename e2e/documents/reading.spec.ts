@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { pageUrl } from '../../src/screens/url'
-import { button, card, colleague, expect, logIn, openScreen, test } from '../fixtures'
+import { button, card, colleague, expect, logIn, openScreen, pick, test } from '../fixtures'
 
 test.describe.configure({ timeout: 60_000 })
 
@@ -51,20 +51,15 @@ test('a new rule needs a title and a text, names a project of its company alone,
   await openScreen(page, 'pages/regulations/index')
   await expect(page.getByRole('tab', { name: '岗位职责' })).toBeVisible()
   await page.evaluate(() => (location.hash = '#/pages/regulations/newlyRegu'))
-  const pick = async (field: string, option: string) => {
-    await page.getByText(field, { exact: true }).click()
-    await page.locator('.van-picker-column__item:visible').filter({ hasText: option }).click()
-    await button(page, '确认').click()
-  }
   await button(page, '发布').click()
   await expect(page.getByText('请选择位置')).toBeVisible()
-  await pick('选择位置', '安居乐物业服务有限公司')
+  await pick(page, '选择位置', '安居乐物业服务有限公司')
   await button(page, '发布').click()
   await expect(page.getByText('请输入制度名称')).toBeVisible()
-  await pick('选择项目', '金桂小区')
-  await pick('选择位置', '绿源物业管理有限公司')
+  await pick(page, '选择项目', '金桂小区')
+  await pick(page, '选择位置', '绿源物业管理有限公司')
   await expect(page.getByText('金桂小区')).toBeHidden()
-  await pick('选择项目', '阳光花园')
+  await pick(page, '选择项目', '阳光花园')
   await page.getByLabel('制度名称').fill('垃圾分类投放时间')
   await button(page, '发布').click()
   await expect(page.getByText('请输入内容')).toBeVisible()

@@ -15,6 +15,7 @@ import {
   loseAnswer,
   openScreen,
   photo,
+  pick,
   test,
 } from '../fixtures'
 
@@ -188,17 +189,12 @@ test('whoever opens the row of a seal decides on the application that it shows',
 test('seals of another company never stand under the chosen one', async ({ page }) => {
   await logIn(page, 'head')
   await openScreen(page, 'pages/using/increaseUsing')
-  const choose = async (company: string) => {
-    await page.getByText('选择公司：').click()
-    await page.locator('.van-picker-column__item').filter({ hasText: company }).click()
-    await button(page, '确认').click()
-  }
   let letGo = () => {}
   const isReleased = new Promise<void>((resolve) => (letGo = resolve))
   await page.route(`**${getSealTypes.path}`, async (route) => (await isReleased, route.continue()), { times: 1 })
-  await choose('安居乐物业服务有限公司')
+  await pick(page, '选择公司：', '安居乐物业服务有限公司')
   await expect(page.getByText('分公司章：')).toBeHidden()
-  await choose('总公司')
+  await pick(page, '选择公司：', '总公司')
   await expect(seal(page, '财务专用章')).toBeVisible()
   const late = page.waitForResponse(`**${getSealTypes.path}`)
   letGo()

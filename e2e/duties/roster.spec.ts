@@ -4,12 +4,14 @@ import { getEmployeeMenuByUserInfo } from '../../src/api/noticeApi'
 import { setForeground } from '../browser'
 import {
   button,
+  chooseFiles,
   choosePhotos,
   colleague,
   expect,
   holdCalls,
   logIn,
   loseAnswer,
+  loseCall,
   openScreen,
   photo,
   sheetButton,
@@ -22,9 +24,7 @@ test.describe.configure({ timeout: 90_000 })
 const cards = (page: Page) => page.getByRole('article').locator('visible=true')
 
 async function takePhoto(page: Page) {
-  const camera = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: '点击拍摄照片' }).click()
-  await (await camera).setFiles(photo)
+  await chooseFiles(page.getByRole('button', { name: '点击拍摄照片' }), photo)
   await expect(page.getByAltText('图片1')).toBeVisible()
 }
 
@@ -41,7 +41,7 @@ test('an overdue duty stands on top, and is confirmed once the network is back',
   await expect(page.getByText('请输入完成内容').last()).toBeVisible()
   await page.getByPlaceholder('请输入完成内容').fill('补做了大厅卫生')
   await takePhoto(page)
-  await page.route(`**${zrXgDuty.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, zrXgDuty)
   await sheetButton(page, '确认值日').click()
   await expect(page.getByText('网络错误')).toBeVisible()
   await expect(page.getByPlaceholder('请输入完成内容')).toHaveValue('补做了大厅卫生')

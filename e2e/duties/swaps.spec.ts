@@ -13,6 +13,7 @@ import {
   holdCalls,
   logIn,
   loseAnswer,
+  loseCall,
   openScreen,
   photo,
   sheetButton,
@@ -139,7 +140,7 @@ test('a day duty is offered to a substitute, who refuses with a reason', async (
   await expect(page.getByText('请选择替班人')).toBeVisible()
   await expect(page.getByRole('article').locator('visible=true')).toHaveCount(0)
 
-  await page.route(`**${getDutyUserList.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, getDutyUserList)
   await pick(page, '选择值班：', dayFromNow(6))
   await pick(page, '替班人:', '陈静')
   await expect(page.getByText(`${dayFromNow(6)} 08:00`)).toBeVisible()

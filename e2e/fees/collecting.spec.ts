@@ -12,7 +12,7 @@ import {
 import { getPowerPaymentCode, getPowerPaymentStatusByCode } from '../../src/api/meterApi'
 import { getCoolingHeatingPaymentCode } from '../../src/api/warmColdApi'
 import { pullDown, setForeground } from '../browser'
-import { button, card, colleague, expect, holdCalls, logIn, lookAndGoBack, openScreen, test } from '../fixtures'
+import { button, card, colleague, expect, holdCalls, logIn, lookAndGoBack, loseCall, openScreen, test } from '../fixtures'
 
 const waiting = { json: { code: 0, data: { code: '1' } } }
 const propertyBill = 'pages/charge/feename/detailsFeename?room_id=101004&pro_id=101&pro_name=阳光花园&org_id=12'
@@ -325,7 +325,7 @@ test('an order that nobody can ask about hinders no new code, unless the bill kn
   await expect(code(page)).toBeVisible()
   await page.goBack()
   // What a weak network has cost comes by itself.
-  await page.route(`**${codeData.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, codeData)
   await charge(page).click()
   await expect(button(page, '重试')).toBeVisible()
   await page.clock.runFor(4000)
@@ -348,7 +348,7 @@ test('a code stays while there is no network, and goes once the back end refuses
   for (const phone of [page, manager]) await openScreen(phone, propertyBill)
   await charge(page).click()
   await expect(code(page)).toBeVisible()
-  await page.route(`**${codeData.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, codeData)
   await takeCall(page)
   await expect(page.getByText('网络错误')).toBeVisible()
   await expect(code(page)).toBeVisible()

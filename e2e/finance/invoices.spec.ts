@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { getchangeInvoice, setupInvoiced, SubmitInvoiced, tobeInvoiced, voidInvoiced } from '../../src/api/invoiceApi'
-import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
+import { button, choosePhotos, colleague, expect, logIn, loseCall, openScreen, photo, test } from '../fixtures'
 
 const rows = (page: Page) => page.getByRole('article')
 
@@ -48,7 +48,7 @@ test('an issued invoice is replaced where that is allowed', async ({ page }) => 
   const number = (await page.getByText(/^0\d{7}$/).textContent())!
   await button(page, '重新开票').click()
   // Only the photos are new, and the call never arrives: the number alone would read as done.
-  await page.route(`**${getchangeInvoice.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, getchangeInvoice)
   await issue(page, number, '确定变更')
   await expect(page.getByText('网络错误')).toBeVisible()
   const sent = page.waitForRequest(`**${getchangeInvoice.path}`)

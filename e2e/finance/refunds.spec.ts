@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { checkRefundInfoClick, conditionClick, dealClick, getFince, type RefundRecord } from '../../src/api/applyApi'
-import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
+import { button, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, refuseCall, test } from '../fixtures'
 
 const card = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text }).first()
 
@@ -96,8 +96,7 @@ test('a void is refused, and keeps its opinion until that has worked', async ({ 
   await button(page, '拒绝').click()
   const opinion = page.getByPlaceholder('请说明理由')
   await opinion.fill('票据没有重复。')
-  const refusal = { status: 200, json: { code: 1, msg: '系统繁忙' } }
-  await page.route(`**${conditionClick.path}`, (route) => route.fulfill(refusal), { times: 1 })
+  await refuseCall(page, conditionClick)
   await button(page, '确定审批').click()
   await expect(page.getByText('系统繁忙')).toBeVisible()
   await expect(opinion).toHaveValue('票据没有重复。')

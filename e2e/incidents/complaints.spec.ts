@@ -1,5 +1,17 @@
 import { addComp, getEmployeeInfo, updateComp } from '../../src/api/compApi'
-import { button, card, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, refusal, test } from '../fixtures'
+import {
+  button,
+  card,
+  choosePhotos,
+  colleague,
+  expect,
+  logIn,
+  loseAnswer,
+  openScreen,
+  photo,
+  refuseCall,
+  test,
+} from '../fixtures'
 
 test('a complaint names two colleagues, and nobody but the complainant finds it', async ({ page }) => {
   await logIn(page)
@@ -25,8 +37,8 @@ test('a complaint names two colleagues, and nobody but the complainant finds it'
   // Without knowing who complains, nothing goes out.
   const sent: unknown[] = []
   page.on('request', (request) => request.url().includes(addComp.path) && sent.push(request.postDataJSON()))
-  for (const { path } of [getEmployeeInfo, addComp]) {
-    await page.route(`**${path}`, (route) => route.fulfill(refusal), { times: 1 })
+  for (const endpoint of [getEmployeeInfo, addComp]) {
+    await refuseCall(page, endpoint)
     await file.click()
     await expect(page.getByText('系统繁忙')).toBeVisible()
     await expect(page.getByPlaceholder('请说明原因')).toHaveValue('私下出售小区的旧灯具。')
@@ -53,7 +65,7 @@ test('a complainant says once what they think of the answer', async ({ page }) =
   await card(page, '对孙海涛检举揭发').click()
   await expect(page.getByText('二级处理人：郑立新')).toBeVisible()
   await page.getByPlaceholder('请说明原因').fill('夜班仍然没有人接电话。')
-  await page.route(`**${updateComp.path}`, (route) => route.fulfill(refusal), { times: 1 })
+  await refuseCall(page, updateComp)
   await button(page, '不满意').click()
   await expect(page.getByText('系统繁忙')).toBeVisible()
   await expect(page.getByPlaceholder('请说明原因')).toHaveValue('夜班仍然没有人接电话。')

@@ -1,15 +1,26 @@
 import type { Page } from '@playwright/test'
 import { update_event } from '../../src/api/reimApi'
-import { button, card, colleague, expect, logIn, loseAnswer, openScreen, pick, refusal, tab, test } from '../fixtures'
+import {
+  button,
+  card,
+  chooseFiles,
+  colleague,
+  expect,
+  logIn,
+  loseAnswer,
+  openScreen,
+  pick,
+  refuseCall,
+  tab,
+  test,
+} from '../fixtures'
 
 const pdf = { name: '判决书.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') }
 const fact = (page: Page, label: string) => page.locator(`dt:text-is('${label}') + dd`)
 const state = (page: Page) => page.locator('.record-head .state-tag')
 
 async function upload(page: Page, label: string) {
-  const files = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: label }).click()
-  await (await files).setFiles(pdf)
+  await chooseFiles(page.getByRole('button', { name: label }), pdf)
   await expect(page.getByText(pdf.name).locator('visible=true')).toBeVisible()
 }
 
@@ -73,7 +84,7 @@ test('a lawsuit ends with its judgement, which opens again', async ({ page }) =>
   await close.click()
   await expect(page.getByText('请上传裁判书')).toBeVisible()
   await upload(page, '点击上传裁判书')
-  await page.route(`**${update_event.path}`, (route) => route.fulfill(refusal), { times: 1 })
+  await refuseCall(page, update_event)
   await close.click()
   await expect(page.getByText('系统繁忙')).toBeVisible()
   await expect(page.locator('.van-popup:visible').getByText('败诉')).toBeVisible()

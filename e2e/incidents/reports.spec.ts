@@ -11,7 +11,7 @@ import {
   openScreen,
   photo,
   pick,
-  refusal,
+  refuseCall,
   tab,
   test,
 } from '../fixtures'
@@ -59,7 +59,7 @@ test('an accident climbs from superior to superior, who change what people get f
   await expect(caretaker.getByAltText('图片1')).toBeVisible()
   // Who has nobody below them names nobody.
   await expect(button(caretaker, '增加被处理人')).toBeHidden()
-  await caretaker.route(`**${addEvent.path}`, (route) => route.fulfill(refusal), { times: 1 })
+  await refuseCall(caretaker, addEvent)
   await file.click()
   await expect(caretaker.getByText('系统繁忙')).toBeVisible()
   await expect(caretaker.getByPlaceholder('请输入报告名称')).toHaveValue('1号楼大堂漏水')

@@ -10,6 +10,7 @@ import {
   openScreen,
   photo,
   refusal,
+  refuseCall,
   test,
 } from '../fixtures'
 
@@ -27,7 +28,7 @@ test('an opinion on a decision reaches whoever runs the meeting', async ({ page 
   await page.getByRole('radio', { name: '反对' }).click()
   const reason = page.getByPlaceholder('请说明理由')
   await reason.fill('两小时一次人手不够。')
-  await page.route(`**${addAgree.path}`, (route) => route.fulfill(refusal), { times: 1 })
+  await refuseCall(page, addAgree)
   await button(page, '确定').click()
   await expect(page.getByText('系统繁忙')).toBeVisible()
   await expect(reason).toHaveValue('两小时一次人手不够。')

@@ -1,7 +1,20 @@
 import type { Page } from '@playwright/test'
 import { addDraloOaNotice, getDraloOaNoticeById, revocation, updateDraloOaNoticeById } from '../../src/api/noticeApi'
 import { MeetrinDetail } from '../../src/api/meetingApi'
-import { button, card, choosePhotos, colleague, expect, logIn, openScreen, photo, pick, refusal, test } from '../fixtures'
+import {
+  button,
+  card,
+  choosePhotos,
+  colleague,
+  expect,
+  logIn,
+  openScreen,
+  photo,
+  pick,
+  refusal,
+  refuseCall,
+  test,
+} from '../fixtures'
 
 const tile = (page: Page) => page.getByRole('button', { name: '我的通知' }).and(page.locator('.tile:visible'))
 /** The fields of the form. Tabs below it have some, too. */
@@ -63,7 +76,7 @@ test('a notice reaches one post alone, until it is revoked, and again once it is
   await button(manager, '上传图片 （选填）').click()
   await choosePhotos(manager, photo)
   await expect(manager.getByAltText('图片1')).toBeVisible()
-  await manager.route(`**${addDraloOaNotice.path}`, (route) => route.fulfill(refusal), { times: 1 })
+  await refuseCall(manager, addDraloOaNotice)
   await publish.click()
   await expect(manager.getByText('系统繁忙')).toBeVisible()
   await expect(entry(manager).first()).toHaveValue('楼栋管家周会改期')
@@ -88,7 +101,7 @@ test('a notice reaches one post alone, until it is revoked, and again once it is
   await button(manager, '确认撤销').click()
   await expect(manager.getByText('请输入撤销原因!')).toBeVisible()
   await manager.getByPlaceholder('请说输入原因...').fill('时间有误。')
-  await manager.route(`**${revocation.path}`, (route) => route.fulfill(refusal), { times: 1 })
+  await refuseCall(manager, revocation)
   await button(manager, '确认撤销').click()
   await expect(manager.getByText('系统繁忙')).toBeVisible()
   await button(manager, '确认撤销').click()
@@ -141,7 +154,7 @@ test('a notice that is yet to be published is edited, and one that counts is dec
   await button(page, '作废').click()
   const reason = page.getByPlaceholder('请说明理由')
   await reason.fill('停水取消。')
-  await page.route(`**${updateDraloOaNoticeById.path}`, (route) => route.fulfill(refusal), { times: 1 })
+  await refuseCall(page, updateDraloOaNoticeById)
   await button(page, '确定').click()
   await expect(page.getByText('系统繁忙')).toBeVisible()
   await expect(reason).toHaveValue('停水取消。')

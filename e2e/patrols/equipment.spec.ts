@@ -12,6 +12,7 @@ import {
   loseAnswer,
   openScreen,
   photo,
+  pick,
   test,
 } from '../fixtures'
 
@@ -32,9 +33,7 @@ test('a caretaker maintains what is due and has a defect repaired, and the manag
   await button(page, '确认已保养').click()
   await expect(page.getByText('请上传保养图片至少一张')).toBeVisible()
   await fillIn(page, '螺丝已紧固，滑道有裂缝。')
-  await page.locator('.van-field').filter({ hasText: '设备设施状态' }).click()
-  await page.getByText('损坏').click()
-  await button(page, '确认').click()
+  await pick(page, '设备设施状态', '损坏')
   await page.getByRole('radio', { name: '是' }).click()
   await button(page, '确认已保养').click()
   await expect(card(page, '南门入口灭火器箱')).toBeVisible()

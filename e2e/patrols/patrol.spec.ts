@@ -10,6 +10,7 @@ import {
 } from '../../src/api/patrolApi'
 import {
   button,
+  chooseFiles,
   colleague,
   expect,
   holdCalls,
@@ -18,6 +19,7 @@ import {
   loseNetwork,
   openScreen,
   photo,
+  refuseCall,
   test,
   turnTo,
 } from '../fixtures'
@@ -50,11 +52,7 @@ function countCheckIns(page: Page) {
   return sent
 }
 
-async function addPhoto(page: Page, entry: string) {
-  const camera = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: entry }).click()
-  await (await camera).setFiles(photo)
-}
+const addPhoto = (page: Page, entry: string) => chooseFiles(page.getByRole('button', { name: entry }), photo)
 
 test('a guard is checked in along the way, in a cellar once the network is back, and the manager sees when', async ({ page }) => {
   test.slow()
@@ -260,9 +258,7 @@ test('a problem is reported where the guard is, after a look at what was reporte
   await addPhoto(page, '点击拍摄问题图片')
   await expect(yes('工作公示')).not.toBeChecked()
 
-  await page.route(`**${discoveryOfPatrolIssues.path}`, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), {
-    times: 1,
-  })
+  await refuseCall(page, discoveryOfPatrolIssues)
   await submit.click()
   await expect(page.getByText('系统繁忙')).toBeVisible()
   await expect(page.getByPlaceholder('请输入具体位置')).toHaveValue('水池东侧')

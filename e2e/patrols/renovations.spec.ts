@@ -1,6 +1,5 @@
 import type { Page, Route } from '@playwright/test'
 import { getCheckList, getDraloOaRenovateListPageTwo, updateDraloOaRenovateApproval } from '../../src/api/applyApi'
-import type { Endpoint } from '../../src/api/endpoint'
 import { increaseFitment, inspFitment } from '../../src/api/fitmentApi'
 import { getexminSubmit, getRenovate } from '../../src/api/userApi'
 import {
@@ -15,19 +14,17 @@ import {
   loseNetwork,
   openScreen,
   photo,
+  refuseCall,
   sheetButton,
   test,
 } from '../fixtures'
-
-const answerOnce = (page: Page, { path }: Pick<Endpoint<never, unknown>, 'path'>, json: object) =>
-  page.route(`**${path}`, (route) => route.fulfill({ json }), { times: 1 })
 
 test('a renovation is checked on site, and the next one to check finds the answers', async ({ page }) => {
   const place = '二期-3号楼-1单元-402'
   const question = (text: string) => page.locator('main > section').filter({ hasText: text })
   await logIn(page)
   await openScreen(page, 'pages/fitment/pollingFitment')
-  await answerOnce(page, inspFitment, { code: 1, msg: '系统繁忙' })
+  await refuseCall(page, inspFitment)
   await card(page, place).click()
   await expect(button(page, '确认已验收')).toBeHidden()
   await button(page, '重试').click()
@@ -42,7 +39,7 @@ test('a renovation is checked on site, and the next one to check finds the answe
   await expect(page.getByText('暂无检查记录')).toBeVisible()
   await page.getByRole('tab', { name: '待检查' }).click()
 
-  await answerOnce(page, increaseFitment, { code: 1, msg: '系统繁忙' })
+  await refuseCall(page, increaseFitment)
   await button(page, '确认已验收').click()
   await expect(page.getByText('系统繁忙')).toBeVisible()
   await expect(extinguisher.getByPlaceholder('请写明原因!')).toHaveValue('没有灭火器。')
@@ -121,7 +118,8 @@ test('a renovation is approved, or else the words of the back end show and the d
   await card(page, '南门商铺12号').click()
   await button(page, '同意').click()
   await page.getByPlaceholder('请输入原因').fill('图纸齐全。')
-  await answerOnce(page, getCheckList, { code: 0, data: { code: 1, msg: '押金尚未到账' } })
+  const unpaid = { json: { code: 0, data: { code: 1, msg: '押金尚未到账' } } }
+  await page.route(`**${getCheckList.path}`, (route) => route.fulfill(unpaid), { times: 1 })
   await button(page, '确定').click()
   await expect(page.getByText('押金尚未到账')).toBeVisible()
   await expect(page.getByPlaceholder('请输入原因')).toHaveValue('图纸齐全。')
@@ -265,7 +263,7 @@ test('a decided refund of a deposit leaves the waiting list, and stands with its
   await card(page, place).click()
   await button(page, '拒绝').click()
   await page.getByPlaceholder('请说明理由').fill('楼道墙面还没有修复。')
-  await answerOnce(page, updateDraloOaRenovateApproval, { code: 1, msg: '系统繁忙' })
+  await refuseCall(page, updateDraloOaRenovateApproval)
   await sheetButton(page, '拒绝').click()
   await expect(page.getByText('系统繁忙')).toBeVisible()
   await expect(page.getByPlaceholder('请说明理由')).toHaveValue('楼道墙面还没有修复。')

@@ -26,10 +26,12 @@ import {
   colleague,
   drag,
   expect,
+  field,
   holdCalls,
   logIn,
   lookAndGoBack,
   loseAnswer,
+  loseCall,
   openScreen,
   photo,
   test,
@@ -85,7 +87,7 @@ test('a portrait changes only if the back end takes it, and keeps a new introduc
   await page.goBack()
 
   // The photo stays until it has arrived.
-  await page.route(`**${uploadImage.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, uploadImage)
   await change()
   await expect(page.getByText('网络错误')).toBeVisible()
   await loseAnswer(page, updateUserTopImage2)
@@ -106,7 +108,7 @@ test('a portrait changes only if the back end takes it, and keeps a new introduc
 
 test('an introduction is sent again after a lost answer, and not at all untouched', async ({ page }) => {
   await logIn(page)
-  await page.route(`**${getBankCard.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, getBankCard)
   await openScreen(page, 'pages/mine/modifypassword')
   await expect(page.getByText('中国建设银行呼和浩特滨河路支行')).toBeVisible()
   let sent = 0
@@ -203,7 +205,7 @@ test('a bank account is added once, and its sheet stays until the answer', async
   await expect(page.getByRole('article').filter({ hasText: '光大银行' })).toHaveCount(1)
 
   // The list that would show it may be what the network loses.
-  await page.route(`**${getBankCard.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, getBankCard)
   await add('浦发银行')
   await expect(page.getByText('新增成功')).toBeVisible()
   await expect(page.getByRole('article').filter({ hasText: '浦发银行' })).toHaveCount(1)
@@ -248,7 +250,7 @@ test('a request for the manual outlives a tap beside its sheet, and no picker op
   await logIn(page)
   await openScreen(page, 'pages/mine/manual')
   const remark = page.getByPlaceholder('请说明理由')
-  const area = page.locator('.van-field').filter({ hasText: '功能：' })
+  const area = field(page, '功能：')
   const picker = page.locator('.van-picker').filter({ visible: true })
   const ask = async () => {
     await page.getByText('搜索', { exact: true }).click()
@@ -290,7 +292,7 @@ test('after a change only the new number and password sign in', async ({ page })
   await expect(page.getByText('修改成功')).toBeVisible()
 
   await openScreen(page, 'pages/mine/replacePhone')
-  await page.route(`**${getObtain.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, getObtain)
   await button(page, '发送验证码').click()
   await expect(page.getByText('向右拖动滑块完成验证')).toBeVisible()
   await drag(page)
@@ -332,7 +334,7 @@ test('who proves by a code that the account is theirs takes it over from the oth
 
   await takeOver(page)
   // The code is spent: what the network has cut off goes on from there.
-  await page.route(`**${checkWhetherLog.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, checkWhetherLog)
   await button(page, '确认强制登录').click()
   await expect(page.getByText('网络错误')).toBeVisible()
   await button(page, '确认强制登录').click()
@@ -359,7 +361,7 @@ test('who leaves without a network can sign in again, also if the first answer g
   for (const hasNetwork of [true, false]) {
     await page.getByRole('tab', { name: '我的' }).click()
     await page.getByText('设置').click()
-    if (!hasNetwork) await page.route(`**${quitUserAppLog.path}`, (route) => route.abort(), { times: 1 })
+    if (!hasNetwork) await loseCall(page, quitUserAppLog)
     await button(page, '退出登录').click()
     await page.waitForURL(/login\/login/)
     await loseAnswer(page, checkWhetherLog)

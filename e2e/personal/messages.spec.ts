@@ -3,7 +3,7 @@ import { people } from '../../sample/people'
 import { deleteOrRevocation, getmessageInfoApi, updateDotMessage } from '../../src/api/chatApi'
 import { reportAdd } from '../../src/api/reportApi'
 import { setForeground } from '../browser'
-import { button, choosePhotos, colleague, expect, logIn, openScreen, photo, test } from '../fixtures'
+import { button, choosePhotos, colleague, expect, logIn, loseCall, openScreen, photo, refuseCall, test } from '../fixtures'
 
 // Two people sign in one after the other.
 test.describe.configure({ timeout: 60_000 })
@@ -108,7 +108,7 @@ test('what was read loses its mark, also if the network loses the call', async (
   await expect(talk.locator('.van-badge')).toHaveText('1')
   const onTab = page.getByRole('tab', { name: '私信' }).locator('.van-badge')
   await expect(onTab).toHaveText('3')
-  await page.route(`**${updateDotMessage.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, updateDotMessage)
   await talk.click()
   await page.locator('.message').first().waitFor()
   await page.locator('.van-nav-bar__left').click()
@@ -266,7 +266,7 @@ test('an owner is found by room, and reported with a picture that outlives a ref
   await choosePhotos(page, photo)
   await expect(page.getByAltText('图片1')).toBeVisible()
 
-  await page.route(`**${reportAdd.path}`, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), { times: 1 })
+  await refuseCall(page, reportAdd)
   await button(page, '确认提交举报').click()
   await expect(page.getByText('系统繁忙')).toBeVisible()
   await expect(page.getByPlaceholder('请说明原因')).toHaveValue('在群里骂人')

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { smsCode } from '../../sample/shell/sms'
 import { addBank, checkCashOutVerificationCode, getWithdrawalsInfo, tixianTest } from '../../src/api/withdrawalsApi'
-import { button, colleague, drag, expect, holdCalls, logIn, loseAnswer, openScreen, sheetButton, test } from '../fixtures'
+import { button, colleague, drag, expect, field, holdCalls, logIn, loseAnswer, openScreen, sheetButton, test } from '../fixtures'
 
 test.describe.configure({ timeout: 60_000 })
 
@@ -86,7 +86,7 @@ test('a card is bound once, though another screen has come over the form, and a 
   await logIn(page)
   await openScreen(page, 'pages/mine/withdrAwal')
   await page.getByText('银行卡', { exact: true }).click()
-  const target = page.locator('.van-field').filter({ hasText: '提现到' }).getByRole('textbox')
+  const target = field(page, '提现到').getByRole('textbox')
   const choose = async (card: string) => {
     await button(page, '选择银行卡').click()
     await page.getByText(card).click()

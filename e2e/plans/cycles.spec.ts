@@ -13,6 +13,7 @@ import {
   openScreen,
   photo,
   pick,
+  refuseCall,
   sheetButton,
   test,
 } from '../fixtures'
@@ -162,9 +163,7 @@ test('a plan is voided with a reason and restored, and its work goes and comes w
   await plan.click()
   await button(manager, '作废').click()
   await manager.getByPlaceholder('请说明理由').fill('改由保洁负责')
-  await manager.route(`**${getrejectionReason.path}`, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), {
-    times: 1,
-  })
+  await refuseCall(manager, getrejectionReason)
   await button(manager, '确定').click()
   await expect(manager.getByText('系统繁忙')).toBeVisible()
   await expect(manager.getByText('作废成功')).toHaveCount(0)

@@ -1,6 +1,6 @@
 import { monthFromNow } from '../../sample/dates'
 import { queryChargeRewardStatTop, queryChargeRewardSummary } from '../../src/api/performanceApi'
-import { card, colleague, expect, logIn, openScreen, refusal, test } from '../fixtures'
+import { card, colleague, expect, logIn, openScreen, refuseCall, test } from '../fixtures'
 import { chooseLastMonth, open } from './pieces'
 
 test('a manager finds somebody’s performance of last month', async ({ page }) => {
@@ -28,7 +28,7 @@ test('the cashier’s rewards are the manager’s, to the last page', async ({ p
   const totals = cashier.locator('.totals')
   await expect(totals).toContainText(/总户数：\d+/)
   // The totals of another month are none of this one.
-  await cashier.route(`**${queryChargeRewardStatTop.path}`, (route) => route.fulfill(refusal), { times: 1 })
+  await refuseCall(cashier, queryChargeRewardStatTop)
   await chooseLastMonth(cashier)
   await expect(totals).toContainText('总户数：--')
   await expect(card(cashier, '收费日期').first()).toContainText(monthFromNow(-1))

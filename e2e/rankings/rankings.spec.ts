@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { getComprehensive, getRankingCompany, getRankingProjectProject } from '../../src/api/rankingApi'
-import { button, expect, logIn, refusal, test } from '../fixtures'
+import { button, expect, logIn, refuseCall, test } from '../fixtures'
 import { open } from './pieces'
 
 const company = '绿源物业管理有限公司'
@@ -20,7 +20,7 @@ test('a company finds itself among all others, in any period', async ({ page }) 
   // If another period can't be read, nothing of this one stands there for it.
   await page.getByRole('tab', { name: '月', exact: true }).click()
   await expect(own(page)).toContainText(company)
-  await page.route(`**${getRankingCompany.path}`, (route) => route.fulfill(refusal), { times: 1 })
+  await refuseCall(page, getRankingCompany)
   await button(page, '本月').click()
   await button(page, '上月').click()
   await expect(button(page, '重试')).toBeVisible()
@@ -54,7 +54,7 @@ test('what is chosen within the company holds for its figures and rankings', asy
   await logIn(page)
   await open(page, '物业排名')
   await expect(item(page, '公司积分排名')).toContainText(/\d+ 分/)
-  await page.route(`**${getComprehensive.path}`, (route) => route.fulfill(refusal), { times: 1 })
+  await refuseCall(page, getComprehensive)
   await page.getByRole('tab', { name: '内部排名' }).click()
   await expect(button(page, '重试')).toBeVisible()
   await expect(page.getByText('项目积分排名')).toHaveCount(0)

@@ -9,6 +9,7 @@ import {
   holdCalls,
   logIn,
   loseAnswer,
+  loseCall,
   openScreen,
   photo,
   pick,
@@ -145,7 +146,7 @@ test('the back end alone decides who may delete a procedure, also after a readin
   await openScreen(page, 'pages/workPress/index')
   await turnTo(page, '全部流程')
   await expect(card(page, '夜间巡逻交接流程')).toBeVisible()
-  await page.route(`**${workflowList.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, workflowList)
   await card(page, '夜间巡逻交接流程').click()
   await expect(page.getByText('一小时之内可删除记录')).toBeVisible()
   await expect(button(page, '删除')).toBeVisible()

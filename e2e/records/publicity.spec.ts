@@ -11,6 +11,7 @@ import {
   loseAnswer,
   openScreen,
   photo,
+  refuseCall,
   sheetButton,
   test,
 } from '../fixtures'
@@ -91,8 +92,7 @@ test('a choice that was corrected after its answer got lost isn’t taken for wh
 test('a back end that is busy for a moment leaves the item open', async ({ page: manager }) => {
   await logIn(manager, 'manager')
   await openScreen(manager, 'pages/workPublicity/workPublicity')
-  const refusal = { code: 1, msg: '系统繁忙' }
-  await manager.route(`**${getPublicityDetails.path}`, (route) => route.fulfill({ json: refusal }), { times: 1 })
+  await refuseCall(manager, getPublicityDetails)
   await card(manager, '南门广场大扫除').click()
   await button(manager, '确认公示').click()
   await expect(button(manager, '确定')).toBeVisible()

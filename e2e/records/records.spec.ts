@@ -13,9 +13,11 @@ import {
   holdCalls,
   logIn,
   loseAnswer,
+  loseCall,
   openScreen,
   photo,
   pick,
+  refuseCall,
   sheetButton,
   tab,
   test,
@@ -53,8 +55,7 @@ test('work in a flat is recorded with its masked owner, and superiors find it', 
   await caretaker.getByRole('button', { name: '上传图片' }).click()
   await choosePhotos(caretaker, photo)
   await expect(field(caretaker, '工作公示')).toBeVisible()
-  const refusal = { json: { code: 1, msg: '系统繁忙' } }
-  await caretaker.route(`**${getorganizationData.path}`, (route) => route.fulfill(refusal), { times: 1 })
+  await refuseCall(caretaker, getorganizationData)
   await save.click()
   await expect(caretaker.getByText('系统繁忙')).toBeVisible()
   await expect(caretaker.getByPlaceholder('请输入工作名称')).toHaveValue('更换厨房水龙头')
@@ -108,7 +109,7 @@ test('who lives in a room is asked at every choice of it, and never replaces wha
   await expect(page.getByText('请选择业主信息')).toBeVisible()
   await button(page, '返回').click()
 
-  await page.route(`**${getRoomOwner.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, getRoomOwner)
   const failed = page.waitForEvent('requestfailed')
   await pick(page, '门牌号', '201')
   await failed
@@ -184,7 +185,7 @@ test('a report is read, instructed once and answered in turns, also where answer
 
   const words = manager.getByPlaceholder('请说输入批示内容')
   await words.fill('钥匙交给监控室保管。')
-  await manager.route(`**${written.path}`, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), { times: 1 })
+  await refuseCall(manager, written)
   await send.click()
   await expect(manager.getByText('系统繁忙')).toBeVisible()
   await expect(words).toHaveValue('钥匙交给监控室保管。')
@@ -315,7 +316,7 @@ test('an instruction that is there isn’t taken for the next one, nor sent twic
   manager.on('request', (request) => void (sent += Number(request.url().endsWith(written.path))))
 
   // The red dot has nothing to do with it.
-  await manager.route(`**${redDetails.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(manager, redDetails)
   await open()
   await words.fill('很好。')
   await send.click()
@@ -340,7 +341,7 @@ test('an instruction that is there isn’t taken for the next one, nor sent twic
 
   // What has got lost on its way may still arrive.
   await manager.waitForTimeout(1000)
-  await manager.route(`**${written.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(manager, written)
   await send.click()
   await expect(manager.getByText('网络错误')).toBeVisible()
   await manager.waitForTimeout(1000)

@@ -26,10 +26,13 @@ import {
   colleague,
   expect,
   hangCall,
+  holdAnswer,
   holdCalls,
   logIn,
   lookAndGoBack,
   loseAnswer,
+  loseCall,
+  loseCalls,
   loseNetwork,
   openScreen,
   photo,
@@ -37,6 +40,13 @@ import {
 } from '../fixtures'
 
 const detail = (page: Page) => page.getByRole('main')
+
+/** Opens an order from the list of what the repairer has to do. */
+async function openAsRepairer(page: Page, room: string) {
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
+  await card(page, room).click()
+}
 
 async function choose(page: Page, level: string, option: string, shown = level) {
   await button(page, shown).click()
@@ -165,16 +175,13 @@ test('a refused order leaves the list of the repairer and waits to be dispatched
 })
 
 test('what the back end has done shows, even if its answer gets lost', async ({ page, context }) => {
-  await logIn(page, 'repairer')
-  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await card(page, '一期-2号楼-2单元-601').click()
+  await openAsRepairer(page, '一期-2号楼-2单元-601')
   await loseAnswer(page, startRepair)
   await button(page, '开始维修').click()
   await button(page, '暂停维修').waitFor()
 
   const timeSent = async ({ path }: { path: string }) => (await page.waitForRequest(`**${path}`)).postDataJSON().time
-  const cutOff = async (route: Route) => (await route.fetch(), await context.setOffline(true), route.abort())
-  await page.route(`**${beginRepair.path}`, cutOff, { times: 1 })
+  await loseNetwork(page, beginRepair)
   const [worked] = await Promise.all([timeSent(beginRepair), button(page, '暂停维修').click()])
   await expect(page.getByText('网络错误')).toBeVisible()
   await page.waitForTimeout(1500) // in which the clock here runs on
@@ -190,9 +197,7 @@ test('what the back end has done shows, even if its answer gets lost', async ({ 
 })
 
 test('who goes on with an order that a notification has opened once more is paid for all of the work', async ({ page }) => {
-  await logIn(page, 'repairer')
-  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await card(page, '二期-3号楼-1单元-202').click()
+  await openAsRepairer(page, '二期-3号楼-1单元-202')
   const clock = page.getByText('维修计时').filter({ visible: true })
   await expect(clock).toContainText('25分 25秒')
   await page.evaluate(() => (location.hash += '&costType=')) // the same order on top of itself
@@ -213,9 +218,7 @@ test('who goes on with an order that a notification has opened once more is paid
 
 /** Opens an order that is paused, and gives what opens it once more on top of itself, as a notification does. */
 async function openPaused(page: Page) {
-  await logIn(page, 'repairer')
-  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await card(page, '二期-3号楼-1单元-202').click()
+  await openAsRepairer(page, '二期-3号楼-1单元-202')
   await button(page, '继续维修').waitFor()
   return async () => {
     await page.evaluate(() => (location.hash += '&costType='))
@@ -225,14 +228,7 @@ async function openPaused(page: Page) {
 
 test('an answer that comes late has no say over what was tapped on another screen since', async ({ page }) => {
   const openAgain = await openPaused(page)
-  let letGo = () => {}
-  const released = new Promise<void>((resolve) => (letGo = resolve))
-  const answerLate = async (route: Route) => {
-    const response = await route.fetch()
-    await released
-    await route.fulfill({ response })
-  }
-  await page.route(`**${beginRepair.path}`, answerLate, { times: 1 })
+  const letGo = await holdAnswer(page, beginRepair)
   await button(page, '继续维修').click()
   await openAgain()
   await button(page, '暂停维修').click()
@@ -329,19 +325,10 @@ test('who has refused an order or been added to one is known, even if the answer
   await expect(page.getByText('选择维修人员')).toBeHidden()
 })
 
-/** Loses what is read of an order until the function that it gives is called. */
-async function loseReadings(page: Page) {
-  const address = `**${repairDetail.path}`
-  await page.route(address, (route) => route.abort())
-  return () => page.unroute(address)
-}
-
 test('a step whose outcome got lost on the way is told as done, shows soon, and the next ones go out', async ({ page }) => {
-  await logIn(page, 'repairer')
-  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await card(page, '一期-2号楼-2单元-601').click()
+  await openAsRepairer(page, '一期-2号楼-2单元-601')
   await button(page, '开始维修').waitFor()
-  let readAgain = await loseReadings(page)
+  let readAgain = await loseCalls(page, repairDetail)
   await button(page, '开始维修').click()
   await expect(page.getByText('最新内容暂时无法显示')).toBeVisible()
   const isRead = page.waitForResponse(`**${repairDetail.path}`)
@@ -350,7 +337,7 @@ test('a step whose outcome got lost on the way is told as done, shows soon, and 
   await page.waitForTimeout(500) // The look at what has become of the step ends with the clock.
   await button(page, '结束维修').click()
   await expect(detail(page).getByText('维修中')).toBeVisible()
-  readAgain = await loseReadings(page)
+  readAgain = await loseCalls(page, repairDetail)
   await finish(page, photo)
   await expect(page.getByText('操作成功')).toBeVisible()
   await readAgain()
@@ -365,7 +352,7 @@ test('a step whose outcome got lost on the way is told as done, shows soon, and 
     await choosePost(page, '客服部', '楼栋管家')
   }
   await add()
-  readAgain = await loseReadings(page)
+  readAgain = await loseCalls(page, repairDetail)
   await button(page, '确定增加').click()
   await expect(page.getByText('您已成功把工单派单给维修人员')).toBeVisible()
   await readAgain()
@@ -378,7 +365,7 @@ test('what a manager types about an order stays, while the step before it comes 
   await openScreen(page, 'pages/repair/index')
   await card(page, '一期-1号楼-1单元-302').click()
   await button(page, '接单').waitFor()
-  const readAgain = await loseReadings(page)
+  const readAgain = await loseCalls(page, repairDetail)
   await button(page, '接单').click()
   await expect(page.getByText('最新内容暂时无法显示')).toBeVisible()
   await readAgain()
@@ -470,9 +457,7 @@ test('a payment that the phone has missed shows once it looks again', async ({ p
 test('an address alone sends nothing: the user has to ask for the payment', async ({ page }) => {
   const sent: string[] = []
   page.on('request', (request) => sent.push(new URL(request.url()).pathname.replace('/api', '')))
-  await logIn(page, 'repairer')
-  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await card(page, '一期-1号楼-2单元-401').click()
+  await openAsRepairer(page, '一期-1号楼-2单元-401')
   await button(page, '扫码收费').click()
   await expect(page.getByAltText('二维码')).toBeVisible()
 
@@ -507,9 +492,7 @@ test('a payment that the back end refuses to prepare takes the earlier code away
 })
 
 test('a payment that the network keeps from being prepared is not the company’s fault', async ({ page }) => {
-  await logIn(page, 'repairer')
-  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await card(page, '一期-1号楼-2单元-401').click()
+  await openAsRepairer(page, '一期-1号楼-2单元-401')
   await button(page, '扫码收费').waitFor()
   // The phone loses it between reading the order and asking for the code. The list underneath reads the order too, without a type.
   const loseSignal = async (route: Route) => {
@@ -539,9 +522,7 @@ test('an order refused just before the network went leaves the list once it is b
 })
 
 test('who looks at a notification while a photo goes up finds the report as it was', async ({ page }) => {
-  await logIn(page, 'repairer')
-  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await card(page, '二期-3号楼-1单元-202').click()
+  await openAsRepairer(page, '二期-3号楼-1单元-202')
   await button(page, '结束维修').click()
   await button(page, '点击上传维修后图片（限3张）').click()
   const letGo = await holdCalls(page, uploadImage)
@@ -561,9 +542,7 @@ test('an order offers its steps to whom it is sent, and keeps what a manager cho
   const manager = await colleague(page, 'manager')
   await openScreen(manager, 'pages/repair/index')
   await card(manager, '二期-5号楼-1单元-402').click()
-  await logIn(page, 'repairer')
-  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await card(page, '二期-5号楼-1单元-402').click()
+  await openAsRepairer(page, '二期-5号楼-1单元-402')
   await button(page, '同意接单').waitFor()
 
   await button(manager, '改派').click()
@@ -621,15 +600,20 @@ test('a dispatch is arranged for when the owner expects it, and known to whomeve
   await expect(page.getByText('请准时到达维修地点维修')).toBeVisible()
 })
 
-test('who handles an order oneself hears where the work goes on, and finds it there', async ({ page }) => {
-  await logIn(page, 'manager')
-  await openScreen(page, 'pages/repair/index')
+/** Takes on an order from the list of the manager. */
+async function handleOneself(page: Page) {
   await card(page, '一期-1号楼-1单元-302').click()
   await button(page, '自行处理').click()
   await chooseVisit(page)
   await page.getByPlaceholder('请输入注意事项!').fill('先关总阀')
   await button(page, '确定自行处理').click()
   await button(page, '确定').click()
+}
+
+test('who handles an order oneself hears where the work goes on, and finds it there', async ({ page }) => {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/repair/index')
+  await handleOneself(page)
   await expect(page.getByText('首页的“报修待处理”')).toBeVisible()
   await button(page, '确定').click()
   await openScreen(page, 'pages/repair/index?isMyDisposal=2')
@@ -646,7 +630,7 @@ test('whom a colleague adds to an order is not taken for the one whose sending f
     await button(phone, '增加维修人').click()
     await (phone === page ? choosePost(phone, '客服部', '楼栋管家') : choosePost(phone, '财务部', '收费员'))
   }
-  await page.route(`**${repairsEmployeeAddOrderUser.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, repairsEmployeeAddOrderUser)
   await button(page, '确定增加').click()
   await expect(page.getByText('网络错误')).toBeVisible()
   await button(other, '确定增加').click()
@@ -657,9 +641,7 @@ test('whom a colleague adds to an order is not taken for the one whose sending f
 test('a repairer is added once, whether or not the people of the post were read, and the next choice stays', async ({ page }) => {
   let added = 0
   page.on('request', (request) => request.url().endsWith(repairsEmployeeAddOrderUser.path) && added++)
-  await logIn(page, 'repairer')
-  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await card(page, '二期-3号楼-1单元-202').click()
+  await openAsRepairer(page, '二期-3号楼-1单元-202')
   await button(page, '增加维修人').click()
   const people = `**${getProjectScopeLimitCorporateLevel.path}`
   await page.route(people, (route) => (route.request().postDataJSON().level === 5 ? route.abort() : route.continue()))
@@ -675,7 +657,7 @@ test('a repairer is added once, whether or not the people of the post were read,
   await button(page, '增加维修人').click()
   await choosePost(page, '财务部', '收费员')
   await loseAnswer(page, repairsEmployeeAddOrderUser)
-  const readAgain = await loseReadings(page)
+  const readAgain = await loseCalls(page, repairDetail)
   await button(page, '确定增加').click()
   await expect(page.getByText('网络错误')).toBeVisible()
   await button(page, '取消').click()
@@ -719,7 +701,6 @@ async function correctCutOff(page: Page, endpoint: { path: string }, confirm: st
 test('a manager who corrects what has got through already hears so, and sees whom the order went to', async ({ page }) => {
   await logIn(page, 'manager')
   await openScreen(page, 'pages/repair/index')
-  const notes = page.getByPlaceholder('请输入注意事项!')
   await card(page, '一期-2号楼-1单元-101').click()
   await button(page, '派单').click()
   await chooseRepairer(page)
@@ -737,15 +718,10 @@ test('a manager who corrects what has got through already hears so, and sees who
   await expect(reason).toBeHidden()
   await lookAndGoBack(page)
 
-  await card(page, '一期-1号楼-1单元-302').click()
-  await button(page, '自行处理').click()
-  await chooseVisit(page)
-  await notes.fill('先关总阀')
   await loseNetwork(page, changeRepairOrder)
-  await button(page, '确定自行处理').click()
-  await button(page, '确定').click()
+  await handleOneself(page)
   await expect(page.getByText('网络错误')).toBeVisible()
-  await notes.fill('带上软管')
+  await page.getByPlaceholder('请输入注意事项!').fill('带上软管')
   await page.context().setOffline(false)
   await expect(page.getByText('之后填写的内容没有提交')).toBeVisible()
 })
@@ -753,13 +729,8 @@ test('a manager who corrects what has got through already hears so, and sees who
 test('who has turned to another step hears that the first one counts', async ({ page }) => {
   await logIn(page, 'manager')
   await openScreen(page, 'pages/repair/index')
-  await card(page, '一期-1号楼-1单元-302').click()
-  await button(page, '自行处理').click()
-  await chooseVisit(page)
-  await page.getByPlaceholder('请输入注意事项!').fill('先关总阀')
   await loseNetwork(page, changeRepairOrder)
-  await button(page, '确定自行处理').click()
-  await button(page, '确定').click()
+  await handleOneself(page)
   await expect(page.getByText('网络错误')).toBeVisible()
   await button(page, '取消').click()
   await button(page, '取消工单').click()
@@ -873,9 +844,7 @@ test('a repairer who corrects what has got through already hears so', async ({ p
 })
 
 test('what the news takes off a screen, while an answer gets lost, is no correction of the user’s', async ({ page }) => {
-  await logIn(page, 'repairer')
-  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await card(page, '一期-2号楼-2单元-601').click()
+  await openAsRepairer(page, '一期-2号楼-2单元-601')
   const duration = page.getByText('预计维修时间：')
   await expect(duration).toBeVisible()
   await button(page, '拒绝维修').click()
@@ -895,9 +864,7 @@ test('what the news takes off a screen, while an answer gets lost, is no correct
 })
 
 test('a photo added after the repair has ended is said not to count', async ({ page }) => {
-  await logIn(page, 'repairer')
-  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await card(page, '二期-3号楼-1单元-202').click()
+  await openAsRepairer(page, '二期-3号楼-1单元-202')
   await button(page, '结束维修').click()
   await button(page, '点击上传维修后图片（限3张）').click()
   await choosePhotos(page, photo, 'public/static/empty.png')
@@ -907,18 +874,10 @@ test('a photo added after the repair has ended is said not to count', async ({ p
 })
 
 test('while the answer to a refusal is on its way, no reading says that the order has gone', async ({ page }) => {
-  await logIn(page, 'repairer')
-  await openScreen(page, 'pages/repair/index?isMyDisposal=2')
-  await card(page, '一期-2号楼-2单元-601').click()
+  await openAsRepairer(page, '一期-2号楼-2单元-601')
   await button(page, '拒绝维修').click()
   await page.getByPlaceholder('请说明理由').fill('没有配件')
-  let letGo = () => {}
-  const released = new Promise<void>((resolve) => (letGo = resolve))
-  await page.route(`**${orderOn.path}`, async (route) => {
-    const response = await route.fetch()
-    await released
-    await route.fulfill({ response })
-  })
+  const letGo = await holdAnswer(page, orderOn)
   const read = page.waitForResponse(`**${repairDetail.path}`)
   await button(page, '确定').click()
   await (await read).finished()

@@ -9,7 +9,7 @@ import { getDraloOaNoticeListPageByCondition, getEmployeeMenuByUserInfo } from '
 import { deleteRedDot } from '../../src/api/reimApi'
 import { getAdvertisement, getExpiring, getpersonList } from '../../src/api/userApi'
 import { setForeground } from '../browser'
-import { colleague, expect, holdCalls, logIn, loseAnswer, openScreen, tab, test } from '../fixtures'
+import { colleague, expect, field, holdAnswer, holdCalls, logIn, loseAnswer, loseCall, openScreen, tab, test } from '../fixtures'
 
 const tile = (page: Page, name: string) => page.getByRole('button', { name }).and(page.locator('.tile:visible'))
 
@@ -97,7 +97,7 @@ test('on every tab the badges tell what others do, though a count gets lost, or 
   for (const name of ['私信', '我的', '全部功能']) {
     await tab(page, name).click()
     await page.waitForLoadState('networkidle')
-    await page.route(`**${getEmpRedDotsCount.path}`, (route) => route.abort(), { times: 1 })
+    await loseCall(page, getEmpRedDotsCount)
     await publish(page)
     await expect.poll(onTab).toBe(++expected)
     await setForeground(page, false)
@@ -136,18 +136,8 @@ test('news on a weak network say nothing over another screen, and miss no line o
   await logIn(page)
   const line = page.locator('.notice-ticker')
   await expect(line).toContainText('1 ')
-  let answer = () => {}
-  const released = new Promise<void>((resolve) => (answer = resolve))
   const asking = page.waitForRequest(`**${getDraloOaNoticeListPageByCondition.path}`)
-  await page.route(
-    `**${getDraloOaNoticeListPageByCondition.path}`,
-    async (route) => {
-      const response = await route.fetch()
-      await released
-      await route.fulfill({ response })
-    },
-    { times: 1 },
-  )
+  const answer = await holdAnswer(page, getDraloOaNoticeListPageByCondition)
   await setForeground(page, false)
   await setForeground(page, true)
   await asking
@@ -336,7 +326,7 @@ test('reporting repairs for owners starts with the form, and later with the list
 })
 
 test('what is lost as a screen opens comes by itself: the reminders, and the project of a form', async ({ page }) => {
-  for (const { path } of [getExpiring, projectName]) await page.route(`**${path}`, (route) => route.abort(), { times: 1 })
+  for (const endpoint of [getExpiring, projectName]) await loseCall(page, endpoint)
   await logIn(page, 'head')
   await expect(page.getByText('外包公司合同到期提示')).toBeVisible()
   await openScreen(page, 'pages/lostarticle/increasewarranty')
@@ -348,16 +338,15 @@ test('what is lost as a screen opens comes by itself: the reminders, and the pro
 test('another company whose projects can’t be read keeps none of the former, and a tap reads them again', async ({ page }) => {
   await logIn(page, 'head')
   await openScreen(page, 'pages/dic/index')
-  const field = (label: string) => page.locator('.van-field').filter({ hasText: label })
-  await expect(field('选择项目')).toContainText('阳光花园')
+  await expect(field(page, '选择项目')).toContainText('阳光花园')
   const projects = `**${projectNameData.path}`
   await page.route(projects, (route) => route.abort())
-  await field('选择公司').click()
+  await field(page, '选择公司').click()
   await page.getByText('安居乐物业服务有限公司').click()
   await page.getByRole('button', { name: '确认', exact: true }).click()
   await expect(page.getByText('网络错误')).toBeVisible()
-  await expect(field('选择项目')).toContainText('请选择项目')
+  await expect(field(page, '选择项目')).toContainText('请选择项目')
   await page.unroute(projects)
-  await field('选择项目').click()
-  await expect(field('选择项目')).toContainText('金桂小区')
+  await field(page, '选择项目').click()
+  await expect(field(page, '选择项目')).toContainText('金桂小区')
 })

@@ -1,7 +1,7 @@
 import { expect, test, type Page } from '@playwright/test'
 import { uploadVideo } from '../../src/api/uploadApi'
 import { beginAs } from '../browser'
-import { button, field, sheetButton } from '../fixtures'
+import { button, chooseFiles, field, loseCall, sheetButton } from '../fixtures'
 
 test.beforeEach(async ({ page }) => {
   await beginAs(page, 'caretaker')
@@ -112,12 +112,11 @@ test('videos are taken, played one at a time and deleted one by one', async ({ p
     await ended
     return [...new Uint8Array(await new Blob(parts).arrayBuffer())]
   })
-  await page.route(`**${uploadVideo.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, uploadVideo)
   for (const number of [1, 2]) {
     await page.getByText('点击上传视频').click()
-    const chooser = page.waitForEvent('filechooser')
-    await button(page, '从相册选择').click()
-    await (await chooser).setFiles({ name: 'video.webm', mimeType: 'video/webm', buffer: Buffer.from(video) })
+    const file = { name: 'video.webm', mimeType: 'video/webm', buffer: Buffer.from(video) }
+    await chooseFiles(button(page, '从相册选择'), file)
     if (number === 1) await button(page, '重试').click()
     await expect(button(page, `播放视频${number}`)).toBeVisible()
   }
@@ -136,11 +135,8 @@ test('a picture in a text opens among all of the text', async ({ page }) => {
 })
 
 test('a PDF is chosen among the files, uploaded and opened', async ({ page }) => {
-  const add = async (name: string) => {
-    const chooser = page.waitForEvent('filechooser')
-    await button(page, '上传裁判书').click()
-    await (await chooser).setFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
-  }
+  const add = (name: string) =>
+    chooseFiles(button(page, '上传裁判书'), { name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
   await add('判决书.docx')
   await expect(page.getByText('仅限PDF格式')).toBeVisible()
   await add('判决书.pdf')

@@ -11,6 +11,7 @@ import {
   holdCalls,
   logIn,
   loseAnswer,
+  loseCall,
   openScreen,
   photo,
   pick,
@@ -92,7 +93,7 @@ test('a payment that never arrived is not taken for the one of a colleague', asy
   await choosePhotos(page, photo)
   await expect(page.locator('.van-popup').getByAltText('图片1')).toBeVisible()
   await page.route(`**${getDraloOaReimbursement.path}`, (route) => route.abort())
-  await page.route(`**${updateReimbursement.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, updateReimbursement)
   await button(page, '确认').click()
   await expect(page.getByText('网络错误')).toBeVisible()
   await page.getByPlaceholder('请输入报销摘要').fill('走对公账户。')
@@ -147,7 +148,7 @@ test('a booking that is found late is shown before it is claimed', async ({ page
   await describe(page, '打印合同')
   await page.getByText('已记账', { exact: true }).click()
   const money = page.getByPlaceholder('0.00')
-  await page.route(`**${showBookCode.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, showBookCode)
   await page.getByPlaceholder('请填写财务编号').fill('CW20240602')
   await page.getByPlaceholder('请填写财务编号').blur()
   await expect(money).toBeEditable()
@@ -184,14 +185,14 @@ test('a booking of a company that the user does not belong to can be claimed fro
 
 test('a claim is for the user’s own project, although the network has lost the projects as the form opened', async ({ page }) => {
   await logIn(page)
-  await page.route(`**${getProject.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, getProject)
   await openScreen(page, 'pages/reimAdmin/addReim')
   await expect(page.getByText('网络错误')).toBeVisible()
   await expect(page.getByText('阳光花园')).toBeVisible()
 
   // So it is for what the books say.
   await page.getByText('已记账', { exact: true }).click()
-  await page.route(`**${getProject.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, getProject)
   await page.getByPlaceholder('请填写财务编号').fill('CW20240611')
   await page.getByPlaceholder('请填写财务编号').blur()
   await expect(page.getByPlaceholder('0.00')).toHaveValue('340')

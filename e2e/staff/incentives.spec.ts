@@ -1,6 +1,6 @@
 import { addIncentive1, getJointUserInfo } from '../../src/api/staffApi'
 import { monthFromNow } from '../../sample/dates'
-import { button, card, colleague, expect, holdCalls, logIn, openScreen, pick, test } from '../fixtures'
+import { button, card, colleague, expect, holdCalls, logIn, openScreen, pick, refusal, test } from '../fixtures'
 
 test.describe.configure({ timeout: 90_000 })
 
@@ -27,7 +27,7 @@ test('a punishment names who pays with the employee, and counts among the fines 
   await expect(page.getByText('人数：0人')).toBeVisible()
 
   // Nothing is sent as long as nobody knows who pays.
-  await page.route(`**${getJointUserInfo.path}`, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), { times: 2 })
+  await page.route(`**${getJointUserInfo.path}`, (route) => route.fulfill(refusal), { times: 2 })
   await page.getByPlaceholder('请输入金额').fill('100')
   await expect(page.getByText('人数：--人')).toBeVisible()
   await button(page, '确认奖惩').click()

@@ -3,7 +3,20 @@ import { getagreeButton, getincentive } from '../../src/api/applyApi'
 import { getApply, getContract, getContractRenewal } from '../../src/api/articleApi'
 import { addReimbursementBank, getReimbursementBank } from '../../src/api/reimApi'
 import { getBankCard } from '../../src/api/userApi'
-import { button, card, colleague, expect, holdCalls, logIn, lookAndGoBack, loseAnswer, openScreen, test } from '../fixtures'
+import {
+  button,
+  card,
+  colleague,
+  expect,
+  holdCalls,
+  logIn,
+  lookAndGoBack,
+  loseAnswer,
+  loseCall,
+  openScreen,
+  refuseCall,
+  test,
+} from '../fixtures'
 
 test.describe.configure({ timeout: 90_000 })
 
@@ -58,9 +71,7 @@ test('wages are confirmed, and a raise is asked for, lowered and agreed to', asy
     await expect(superior.getByText('同意 王建军每月加薪 300 元')).toBeVisible()
     await superior.getByPlaceholder('请说明理由').fill('工作量属实。')
     if (account === 'manager') {
-      await superior.route(`**${getagreeButton.path}`, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), {
-        times: 1,
-      })
+      await refuseCall(superior, getagreeButton)
       await button(superior, '确认同意').click()
       await expect(superior.getByText('系统繁忙')).toBeVisible()
       await expect(superior.getByPlaceholder('请说明理由')).toHaveValue('工作量属实。')
@@ -129,7 +140,7 @@ test('a contract that ends soon is renewed, any other later', async ({ page }) =
 
 test('nobody renews a contract too early because the network has lost when it ends', async ({ page }) => {
   await logIn(page, 'repairer')
-  await page.route(`**${getContract.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, getContract)
   await openScreen(page, 'pages/mine/renewal/applyRenewal2')
   await expect(page.getByText('申请续签时间不能超过三个月!!')).toBeVisible()
   await expect(button(page, '确认提交续签申请')).toBeDisabled()
@@ -181,7 +192,7 @@ test('whoever has no bank account is asked for one, also where calls get lost, a
 }) => {
   await logIn(page, 'caretaker')
   await page.route(`**${getReimbursementBank.path}`, (route) => route.fulfill({ json: { code: 0, data: {} } }))
-  await page.route(`**${getReimbursementBank.path}`, (route) => route.abort(), { times: 1 })
+  await loseCall(page, getReimbursementBank)
   await openScreen(page, 'pages/wages/payrollWages')
   await expect(page.getByText('个人银行账户')).toBeVisible()
 

@@ -9,12 +9,15 @@ import {
   choosePhotos,
   colleague,
   expect,
+  field,
   holdCalls,
   logIn,
   loseAnswer,
+  loseCall,
   openScreen,
   photo,
   pick,
+  refuseCall,
   test,
 } from '../fixtures'
 
@@ -58,7 +61,7 @@ test('work is arranged, accepted, completed with a photo and judged', async ({ p
   await button(manager, '确认').click()
   await manager.getByRole('button', { name: '点击上传图片' }).click()
   await choosePhotos(manager, photo)
-  await manager.route(`**${addWork.path}`, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), { times: 1 })
+  await refuseCall(manager, addWork)
   // The list of companies and projects, which is read again then, has gained one.
   await manager.route(`**${projectName.path}`, async (route) => {
     const answer = await (await route.fetch()).json()
@@ -84,8 +87,8 @@ test('work is arranged, accepted, completed with a photo and judged', async ({ p
   await caretaker.getByPlaceholder('请说明工作内容').fill('两栋门锁损坏，已登记。')
   await caretaker.getByRole('button', { name: '上传工作图片' }).click()
   await choosePhotos(caretaker, photo)
-  await caretaker.locator('.van-field').filter({ hasText: '工作公示' }).getByRole('radio', { name: '是' }).click()
-  await caretaker.route(`**${updateWork.path}`, (route) => route.abort(), { times: 1 })
+  await field(caretaker, '工作公示').getByRole('radio', { name: '是' }).click()
+  await loseCall(caretaker, updateWork)
   await button(caretaker, '确认工作完成').click()
   await expect(caretaker.getByPlaceholder('请说明工作内容')).toHaveValue('两栋门锁损坏，已登记。')
   await expect(caretaker.getByRole('img', { name: '图片1' }).last()).toBeVisible()
@@ -219,7 +222,7 @@ test('an earlier screen ends work only once the back end agrees', async ({ page 
     await page.waitForTimeout(120)
   }
   await page.getByPlaceholder('请说明结束工作原因').fill('业主已自行更新')
-  await page.route(`**${updateWork.path}`, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), { times: 1 })
+  await refuseCall(page, updateWork)
   await button(page, '确定').click()
   await expect(page.getByText('系统繁忙')).toBeVisible()
   await expect(page.getByPlaceholder('请说明结束工作原因')).toHaveValue('业主已自行更新')
