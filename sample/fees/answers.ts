@@ -289,18 +289,16 @@ serve(chargeApi.spaceVehicle, ({ proId }, caller) => {
     }),
   }
 })
+const textOf = ({ no, room, cars }: Space) =>
+  [
+    no,
+    room && `${addressOf(room)} ${room.owner.name} ${room.owner.tel}`,
+    ...cars.map(({ plate, driver }) => plate + driver),
+  ].join()
 /** Whoever collects fees looks for a text, and whoever looks spaces up for a number. */
 serve([chargeApi.queryParkingSpacesList, vehicleApi.parkingData], (query, caller) => {
-  const isMeant = ({ no, room, cars }: Space) =>
-    'pro_id' in query
-      ? [
-          no,
-          room && `${addressOf(room)} ${room.owner.name} ${room.owner.tel}`,
-          ...cars.map(({ plate, driver }) => plate + driver),
-        ]
-          .join()
-          .includes(query.result ?? '')
-      : no.includes(query.ps_number ?? '')
+  const isMeant = (space: Space) =>
+    'pro_id' in query ? textOf(space).includes(query.result ?? '') : space.no.includes(query.ps_number ?? '')
   const project = 'pro_id' in query ? query.pro_id : query.lot_project_id
   const isAt = ({ projectId }: Space) => (project ? same(projectId, project) : same(projectOf(projectId)!.orgId, query.org_id))
   const { datalist, ...page } = pageOf(

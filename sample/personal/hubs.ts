@@ -55,26 +55,24 @@ serve(arrangementApi.getDralotodolistList, ({ todoOrgId, current, size }, caller
 
 serve(punchClockApi.getToDoCountByUserId, ({ todoOrgId }, caller) => ({ count: toDosOf(caller, todoOrgId).length }))
 
-/** Plans of the caller's, and of their subordinates, that were missed and that they haven't looked at */
-const countMissed = (caller: Caller, orgId: unknown) =>
-  unreadFor(caller, orgId, 1, 0).length + unreadFor(caller, orgId, 1, 1).length
+/** Reports that wait, and plans of the caller's and their subordinates' that were missed and that they haven't looked at */
+function countNews(caller: Caller, orgId: unknown): number {
+  const { toInstruct, own, aboutThem } = countReports(caller, orgId)
+  return toInstruct + own + aboutThem + unreadFor(caller, orgId, 1, 0).length + unreadFor(caller, orgId, 1, 1).length
+}
 
 serve(articleApi.getWordJobInfo, ({ org_id }, caller) => {
   const count = (...counters: Parameters<typeof countFor>[2][]) =>
     counters.reduce((sum, counter) => sum + countFor(caller, Number(org_id), counter), 0)
-  const { toInstruct, own, aboutThem } = countReports(caller, org_id)
   return {
-    workRed: count('workCount', 'cycleCount') + countMissed(caller, org_id) + toInstruct + own + aboutThem,
+    workRed: count('workCount', 'cycleCount') + countNews(caller, org_id),
     todoCount: toDosOf(caller, org_id).length,
     articlesRedDot: count('goodSCount'),
     ...waitingGoods(caller, Number(org_id)),
   }
 })
 
-countOnMine((caller, orgId) => {
-  const { toInstruct, own, aboutThem } = countReports(caller, orgId)
-  return countMissed(caller, orgId) + toInstruct + own + aboutThem + countFor(caller, orgId, 'goodSCount')
-})
+countOnMine((caller, orgId) => countNews(caller, orgId) + countFor(caller, orgId, 'goodSCount'))
 
 serve(noticeApi.addredDots, ({ orgId }, caller) => {
   const { toInstruct, own, aboutThem } = countReports(caller, orgId)

@@ -19,6 +19,7 @@ import {
   complete,
   handOn,
   instruct,
+  openWorkOf,
   partsOf,
   punish,
   refuse,
@@ -137,22 +138,21 @@ serve(arrangementApi.getTableData, (query, caller) => {
   )
 })
 
-/** What the executor has to do, and what the arranger has to give to somebody else, as the executor has refused or left */
-const waitsFor = {
-  executor: (_: Caller, work: Work) => stateOf(work) < 3,
-  arranger: (caller: Caller, work: Work) =>
-    stateOf(work) === 8 || (stateOf(work) < 3 && !worksFor(caller, work.executor, work.orgId)),
-}
-const countWaiting = (caller: Caller, orgId: unknown, role: 'arranger' | 'executor') =>
-  workIn(caller).filter((work) => isThere(work, orgId) && work[role] === caller.account && waitsFor[role](caller, work)).length
+const countOwn = (caller: Caller, orgId: unknown) => openWorkOf(caller, caller.account, orgId).length
+/** What the arranger has to give to somebody else, as the executor has refused or left */
+const countStranded = (caller: Caller, orgId: unknown) =>
+  workIn(caller).filter((work) => {
+    if (!isThere(work, orgId) || work.arranger !== caller.account) return false
+    return stateOf(work) === 8 || (stateOf(work) < 3 && !worksFor(caller, work.executor, work.orgId))
+  }).length
 
 serve(arrangementApi.getWorkDotList, ({ org_id }, caller) => ({
   datalist: [
-    { name: '我的', count: countWaiting(caller, org_id, 'executor') },
-    { name: '我安排的', count: countWaiting(caller, org_id, 'arranger') },
+    { name: '我的', count: countOwn(caller, org_id) },
+    { name: '我安排的', count: countStranded(caller, org_id) },
   ],
 }))
-countBy('workCount', (caller, orgId) => countWaiting(caller, orgId, 'executor') + countWaiting(caller, orgId, 'arranger'))
+countBy('workCount', (caller, orgId) => countOwn(caller, orgId) + countStranded(caller, orgId))
 
 serve([arrangementApi.getDetailsData, organizationApi.getWorkDetail], (key, caller) => {
   const work = workOf(caller, key)

@@ -121,13 +121,10 @@ export function useRoomOwner(form: Form) {
     showPhone()
   }
 
-  /** Asks again for what couldn't be read before. The owner may also have paid since. */
-  async function catchUp() {
+  /** Asks again for what couldn't be read before, and then says what is missing. The owner may also have paid since. */
+  async function findRoomProblem() {
     if (!knowsOwner && !form.repairs_mobile) await readOwner()
     if (room_id.value && !canIncrease) await readPayments()
-  }
-
-  function findRoomProblem() {
     if (!canIncrease) return owesMoney
     if (!room_id.value) return '请选择报修位置!'
     if (!form.repairs_mobile) return '报修人电话不能为空!'
@@ -151,7 +148,6 @@ export function useRoomOwner(form: Form) {
     typePhone,
     updatePhone,
     leavePhone,
-    catchUp,
     findRoomProblem,
     confirmRoom,
   }

@@ -2,7 +2,7 @@ import { reimApi } from '@/api'
 import type { PayeeDetails, ReimbursementRecord } from '@/api/reimApi'
 import type { Id } from '@/api/types'
 import { sameId, who } from '@/common/session'
-import { splicing } from '@/common/texts'
+import { parseJson, splicing } from '@/common/texts'
 import { useRecord } from '@/composables/useRecord'
 
 /** How the money comes back, by refund_type */
@@ -18,11 +18,7 @@ export const booksOf = ({ reim_org_name, reim_project_name }: ReimbursementRecor
 
 /** Where the money goes. Without readable details nobody knows. */
 export function payeeOf({ refund_extra_info }: ReimbursementRecord): PayeeDetails | undefined {
-  try {
-    return JSON.parse(refund_extra_info || 'null') ?? undefined
-  } catch {
-    return undefined
-  }
+  return (parseJson(refund_extra_info ?? '') as PayeeDetails | null | undefined) ?? undefined
 }
 
 export const useExpense = (id: Id | undefined) => useRecord(() => reimApi.getDraloOaReimbursement({ ...who(), id: Number(id) }))
