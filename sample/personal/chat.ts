@@ -15,7 +15,7 @@ import {
   postIn,
   profileOf,
   projectOf,
-  superiorsOf,
+  subordinatesOf,
   wordsFor,
   worksFor,
   type Account,
@@ -212,7 +212,7 @@ serve(userApi.mailList, ({ org_id }, caller) => {
 
 /** The head office is open only to those who lead somebody. */
 serve(chatApi.getDeptAllEmployees, ({ dept_id }, caller) => {
-  const leads = accounts.some((account) => superiorsOf(caller, account).includes(caller.account))
+  const leads = subordinatesOf(caller, caller.account).length > 0
   const isHeadOffice = employeesAt(caller, { dept_id }).every(({ projectId }) => !projectId)
   return { check: leads || !isHeadOffice ? 1 : 0 }
 })
