@@ -1,6 +1,6 @@
 import { shiftApi } from '@/api'
 import type { PlannedDay, Swap } from '@/api/shiftApi'
-import { dayOf, getWeekday } from '@/common/dates'
+import { getWeekday } from '@/common/dates'
 import { who } from '@/common/session'
 import { phrase, splicing } from '@/common/texts'
 
@@ -17,7 +17,10 @@ export const kindOf = (shift_type: unknown) => kinds[Number(shift_type) - 1] ?? 
 export const isPending = (swap: Swap) => Number(swap.shift_state) === 0
 export const decidedAt = (swap: Swap) => (isPending(swap) ? null : swap.updateTime)
 
-/** The day with which what is swapped begins, such as 2024-05-06 周一 */
+/** The day with which what is swapped begins */
+export const dayOf = (span: string | null | undefined) => (span ?? '').split(' ')[0]!
+
+/** Such as 2024-05-06 周一, as swaps are about days */
 export const withWeekday = (span: string | null | undefined) => splicing(false, [dayOf(span), getWeekday(dayOf(span))], ' ')
 
 /** What its decider agrees to, or refuses: of a duty, who has which day from then on */
