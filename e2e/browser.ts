@@ -57,7 +57,7 @@ export function vouchForAddress() {
 export async function logIn(page: Page, account: Account = 'caretaker') {
   const who = { loginName: people[account].tel, loginPwd: password }
   const answer = await page.request.post(`/api${login.path}`, { data: who })
-  const { uuid, user, draloOrganizeList: companies }: LoginResult = (await answer.json()).data
+  const { uuid, user, draloOrganizeList: companies }: Required<LoginResult> = (await answer.json()).data
   await startAnew(page, '/static/avatar.png') // From there the storage can be reached, but no app runs.
   await page.evaluate(
     (session) => {

@@ -198,7 +198,7 @@ async function finishWork(page: Page) {
   const cycles = { ...none, cycleState: 0, type: 0, pageIndex: 1, pageSize: 10, orgId: 12, userId: id } as const
   for (const cycle of (await call(page, cycleplanApi.getCycleWork, cycles, uuid)).data.dataList) {
     const completion = {
-      id: cycle.id,
+      id: Number(cycle.id),
       cycleCompletePersonId: id,
       cycleContent: '正常',
       cycleCompleteImages: photo,
@@ -255,7 +255,7 @@ async function giveGoodsAway(page: Page) {
   const own = { pageIndex: 1, userId: people.repairer.id, articles_state: 6, lieBiaoType: 1, articles_type: 1 } as const
   for (const { pid, articles_type, user_id } of (await call(page, goodsApi.itemStatus, own, uuid)).data.datalist) {
     const receiver = { owner_id: people.cashier.id, owner_id_Name: people.cashier.name }
-    const transfer = { ...receiver, id: pid, user_id, articles_type, org_id: 12, remove_quantity: 1, text: '离职移交' }
+    const transfer = { ...receiver, id: pid!, user_id, articles_type, org_id: 12, remove_quantity: 1, text: '离职移交' }
     await call(page, goodsApi.submitTransfer, transfer, uuid)
   }
 }

@@ -451,6 +451,23 @@ test('nobody pays by a code for what a colleague has collected meanwhile', async
   }
 })
 
+test('a code stays although the bill leaves out what is on order', async ({ page }) => {
+  await page.clock.install()
+  await logIn(page, 'cashier')
+  await page.route(`**${paymentData.path}`, (route) => route.fulfill(waiting))
+  await openScreen(page, propertyBill)
+  await charge(page).click()
+  await expect(code(page)).toBeVisible()
+  await leaveOut(page, detailsData, 'wuYeCost', () => true)
+  for (const time of [2000, 10_000]) {
+    const read = page.waitForResponse(`**${detailsData.path}`)
+    await page.clock.runFor(time)
+    await (await read).finished()
+  }
+  await page.waitForTimeout(600)
+  await expect(code(page)).toBeVisible()
+})
+
 test("a late answer leaves the collector's ticks alone", async ({ page }) => {
   await logIn(page, 'cashier')
   await openScreen(page, propertyBill)

@@ -63,6 +63,7 @@ test('goods are asked for, agreed to, got ready and collected', async ({ page })
   await expect(card(manager, '拖把')).toBeHidden()
 
   await openFrom(page, 'pages/warehouse/articleShift', '拖把')
+  await expect(page.locator('dd').filter({ hasText: /^3$/ })).toBeVisible() // and not the number that is left in stock
   await button(page, '处理').click()
   await button(page, '确认领取').click()
   await expect(page).toHaveURL(/articleShift/)
@@ -231,7 +232,7 @@ test('whoever stands above the approver may decide, and reads what about', async
   await button(head, '同意').click()
   const sheet = head.getByRole('dialog')
   await expect(sheet).toContainText('入库冲击钻 1 个')
-  await expect(sheet).toContainText('接收人：欧阳慕晴')
+  await expect(sheet).toContainText('保管人：欧阳慕晴')
   await head.getByPlaceholder('请输入审核内容').fill('同意入库。')
   await button(head, '确认').click()
   await expect(head).toHaveURL(/indexArticle/)

@@ -257,6 +257,8 @@ test('where a colleague was faster, their reading shows and the way goes on', as
   await page.goBack()
   await expect(page.getByText('该表已抄过')).toBeVisible()
   await expect(value).toHaveValue('900')
+  await page.reload()
+  await expect(value).toHaveValue('900')
 
   // The list is as old as before.
   await button(page, '继续抄表').click()

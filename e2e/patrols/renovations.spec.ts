@@ -212,8 +212,8 @@ test('whoever hears nothing of their decision is told which renovation it was ab
   await logIn(page, 'manager')
   await openScreen(page, 'pages/pendings/approvals')
   await loseAnswer(page, getexminSubmit)
-  await card(page, '南门商铺12号').getByRole('button', { name: '同意' }).click()
-  await expect(page.getByText('南门商铺12号的申请已审批')).toBeVisible()
+  await card(page, '编号4803').getByRole('button', { name: '同意' }).click()
+  await expect(page.getByText('编号4803的申请已审批')).toBeVisible()
   await expect(card(page, '一期-2号楼-1单元-302')).toBeVisible()
 })
 
@@ -221,7 +221,7 @@ test('whoever hears nothing of their decision is told which renovation it was ab
 async function refuseUnheard(page: Page) {
   await logIn(page, 'manager')
   await openScreen(page, 'pages/pendings/approvals')
-  const refuse = card(page, '南门商铺12号').getByRole('button', { name: '驳回' })
+  const refuse = card(page, '编号4803').getByRole('button', { name: '驳回' })
   const { x, y } = (await refuse.boundingBox())!
   const touch = () => page.touchscreen.tap(x + 20, y + 20)
   await page.route(`**${getRenovate.path}`, (route) => route.abort())
@@ -235,7 +235,7 @@ async function refuseUnheard(page: Page) {
 
 test('whoever refuses again after a lost answer hears that it counts, and refuses no other', async ({ page }) => {
   const touch = await refuseUnheard(page)
-  const isDone = page.getByText('南门商铺12号的申请已审批')
+  const isDone = page.getByText('编号4803的申请已审批')
   await touch()
   await expect(isDone).toBeVisible()
   await page.waitForTimeout(1500)
@@ -247,7 +247,7 @@ test('whoever refuses again after a lost answer hears that it counts, and refuse
 
 test('whoever agrees after a refusal whose answer got lost hears that the refusal counts', async ({ page }) => {
   await refuseUnheard(page)
-  await card(page, '南门商铺12号').getByRole('button', { name: '同意' }).click()
+  await card(page, '编号4803').getByRole('button', { name: '同意' }).click()
   await expect(page.getByText(earlierCounts)).toBeVisible()
 })
 

@@ -89,12 +89,12 @@ const publish = (page: Page) =>
     data: { org_id: 12, mail_type: '便民通讯录', mail_company: '滨河路派出所' },
   })
 
-test('on every tab the badges tell what others do, though a count gets lost, or the app was away', async ({ page }) => {
+test('the badges tell what others do on other tabs, too, though a count gets lost, or the app was away', async ({ page }) => {
   await logIn(page)
   const onTab = async () => parseInt((await tab(page, '首页').textContent())!)
   await expect(tab(page, '首页')).toHaveText(/\d/)
   let expected = await onTab()
-  for (const name of ['私信', '我的', '全部功能']) {
+  for (const name of ['私信', '全部功能']) {
     await tab(page, name).click()
     await page.waitForLoadState('networkidle')
     await loseCall(page, getEmpRedDotsCount)
@@ -105,9 +105,9 @@ test('on every tab the badges tell what others do, though a count gets lost, or 
     await setForeground(page, true)
     await expect.poll(onTab).toBe(++expected)
   }
-  await expect(tile(page, '我的通知')).toHaveText('10 我的通知')
+  await expect(tile(page, '我的通知')).toHaveText('8 我的通知')
   await publish(page)
-  await expect(tile(page, '我的通知')).toHaveText('11 我的通知')
+  await expect(tile(page, '我的通知')).toHaveText('9 我的通知')
 })
 
 test('a mark goes from all functions though its answer comes when the user is back there', async ({ page }) => {

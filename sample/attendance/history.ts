@@ -56,5 +56,5 @@ serve(punchClockApi.getLeaveShift, ({ org_id }, caller) => {
 serve(applyApi.checkLeave, ({ orgId, begin_time, end_time }, caller) => {
   const [first, last] = [begin_time, end_time].map((time) => time.slice(0, 10))
   if (isOnDuty(inCompany(dutiesIn(caller), orgId), caller.account, first, last)) return { leaveState: 1 }
-  return { leaveState: isOnDuty(inCompany(dayDutiesIn(caller), orgId), caller.account, first, last) ? 2 : 0 }
+  return isOnDuty(inCompany(dayDutiesIn(caller), orgId), caller.account, first, last) ? { leaveState: 2 } : null
 })

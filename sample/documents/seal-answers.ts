@@ -79,7 +79,6 @@ function applicationRow(application: Application): SealApplication {
   const words = wordsFor(applicant, orgId)
   return {
     id: application.id,
-    user_id: personOf(applicant).id,
     stamp_file_name: application.name,
     stamp_file: application.file,
     stamp_position: application.places,

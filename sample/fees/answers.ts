@@ -56,7 +56,7 @@ function households(caller: Caller, kind: FeeKind, query: HouseholdQuery): House
 
   if (query.type === 3) {
     const { build_district_code, build_tower_code } = query
-    const building = inside.filter((room) => room.district === build_district_code && towerOf(room) === build_tower_code)
+    const building = inside.filter((room) => same(room.district, build_district_code) && same(towerOf(room), build_tower_code))
     return {
       BuildingList: parts(building, unitOf).map(([room_unit_number, some]) => ({
         ...countIn(some),
@@ -87,7 +87,7 @@ const findRooms = ({ pro_id, district, floor, unit, result, pageIndex }: FeeRoom
     rooms.filter(
       (room) =>
         same(room.projectId, pro_id) &&
-        (!district || (room.district === district && towerOf(room) === floor && unitOf(room) === unit)) &&
+        (!district || (same(room.district, district) && same(towerOf(room), floor) && same(unitOf(room), unit))) &&
         (!result || `${addressOf(room)} ${room.owner.name} ${room.owner.tel}`.includes(result)),
     ),
     pageIndex,

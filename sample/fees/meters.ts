@@ -38,14 +38,14 @@ serve(chargeApi.getBuildingTreeData, ({ proId, feeType }, caller) => ({
   building: nodes(caller, mediumOf(feeType), roomsOf(proId), 'district'),
 }))
 serve(chargeApi.UnitListByProIdDistinctFloor, ({ pro_id, type, district, floor }, caller) => {
-  const building = roomsOf(pro_id).filter((room) => room.district === district && levels.tower(room) === floor)
+  const building = roomsOf(pro_id).filter((room) => same(room.district, district) && same(levels.tower(room), floor))
   return { buildList: nodes(caller, mediumOf(type), building, 'unit') }
 })
 
 function findRooms(caller: Caller, medium: Medium, { proId, unit, buildingId, result }: ArrearsQuery): ArrearsRoom[] {
   const building = rooms.find(({ id }) => same(id, buildingId))
   const isInside = (room: Room) =>
-    !building || (room.district === building.district && room.tower === building.tower && levels.unit(room) === unit)
+    !building || (room.district === building.district && room.tower === building.tower && same(levels.unit(room), unit))
   return roomsOf(proId)
     .filter((room) => isInside(room) && (!result || findsRoom(medium, room, result)))
     .map((room) => {

@@ -96,4 +96,4 @@ serve(userApi.getpayClick, ({ ruleForm }, caller) => {
   const charge = { ...income, fee: classes.at(-1)!.text, room, payer }
   return openPayment(caller, [{ debt: { paid: false }, charge }])
 })
-serve(userApi.getpayJuage, ({ code }, caller) => ({ data: paymentState(caller, code).code === '0' ? 0 : 1 }))
+serve(userApi.getpayJuage, ({ code }, caller) => (paymentState(caller, code).code === '0' ? { data: 0 } : null))

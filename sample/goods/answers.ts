@@ -104,7 +104,7 @@ const approvalsOf = (caller: Caller, requests: Request[], pageIndex: number) =>
 serve(accessApi.getAllSubordinateApprovalList, ({ org_id, pro_id, keyword, pageIndex }, caller) => {
   const rows = requestsIn(caller)
     .filter(({ loan }) => !loan)
-    .filter(({ goods, applicant, holder = applicant }) => superiorsOf(caller, holder, goods.orgId).includes(caller.account))
+    .filter(({ goods, applicant }) => superiorsOf(caller, applicant, goods.orgId).includes(caller.account))
     .filter(({ goods }) => isAt(goods, org_id, pro_id) && isCalled(goods, goods.id, keyword))
   return approvalsOf(caller, rows, pageIndex)
 })
@@ -226,7 +226,7 @@ serve(goodsApi.submitApply, (form, caller) => {
     type: Number(form.articles_bad_type),
     reason: form.articles_bad_reason,
     pictures,
-    compensation: Number(form.the_compensation_payable ?? 0),
+    compensation: Number(form.the_compensation_payable ?? form.articles_price ?? 0),
   }
   const held = heldOf(caller, goods)
   if (held) askAgain(caller, held, { use: uses.scrapping, scrapping })
@@ -350,7 +350,12 @@ serve(goodsApi.directTransferArticles, ({ ids, owner_id, assessor_text }, caller
   const receiver = receiverWith(owner_id, caller)
   const requests = Array.isArray(ids) ? ids.map((id) => requestWith(caller, id)) : [found(heldOf(caller, goodsWith(caller, ids)))]
   if (requests.some((request) => !isHeldBy(caller.account, request))) throw new Refusal('该物品已移交')
-  for (const request of requests) Object.assign(request, { holder: receiver, note: assessor_text, updated: now() })
+  for (const request of requests) {
+    const { goods, quantity, forDuty } = request
+    Object.assign(request, { use: uses.passedOn, holder: undefined, updated: now() })
+    const own = { state: 6, use: uses.inUse, holder: receiver, steps: [] }
+    file(caller, { goods, applicant: receiver, quantity, reason: assessor_text, forDuty, ...own })
+  }
   notify(caller, caller.account, receiver)
   const names = requests.map(({ goods }) => goods.name).join('、')
   inform(caller, receiver, requests[0].goods.orgId, `${caller.person.name}移交给您：${names}。备注：${assessor_text}`)

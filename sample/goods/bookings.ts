@@ -30,6 +30,7 @@ serve([staffApi.draloProject, goodsApi.getFinance], ({ book_id }, caller): Booki
   const booking = found(bookingWith(caller, book_id))
   return {
     ...rowOf(booking),
+    book_id: booking.id,
     book_pay_type: booking.way,
     book_in_out: booking.direction,
     book_types: booking.classes.map(({ text }) => text).join('-'),

@@ -71,31 +71,26 @@ const stepRow = (visitor: Visitor, orgId: number, { approver, state, time, opini
   update_time: time,
 })
 
-export function requestRow(caller: Caller, request: Request): GoodsRequest {
+export function requestRow(caller: Caller, request: Request): GoodsRequest & { pid: number } {
   const { id, goods, applicant, quantity, reason, note, filed, updated, state, use, scrapping, loan, holder, steps, earlier } =
     request
-  const person = loan ? applicant : (holder ?? applicant)
-  const { department, post } = postIn(person, goods.orgId)
+  const { department, post } = postIn(applicant, goods.orgId)
   const isAsked = loan?.state === 'asked' && holder === caller.account
   const isUnread = markOf(caller, request) !== null
-  // Whoever is to get the goods back, or by a transfer, keeps them from then on.
-  const { id: owner_id, name: owner_name } = personOf(request.receiver ?? keeperOf(caller, goods))
   return {
     id,
     pid: goods.id,
     ...wordsOf(caller, goods),
-    owner_id,
-    owner_name,
-    articles_quantity: quantity,
+    articles_quantity: goods.quantity,
     request_quantity: quantity,
     articles_state: state,
     articles_state2: use ? String(use) : null,
-    user_id: personOf(person).id,
-    user_name: nameOf(person),
+    user_id: personOf(applicant).id,
+    user_name: nameOf(applicant),
     department,
     post,
     articles_reason: reason,
-    shenQingReason: scrapping?.reason || note || reason,
+    shenQingReason: scrapping?.reason ?? note ?? reason,
     begin_time: filed,
     begin_times: filed,
     update_time: updated,

@@ -85,7 +85,7 @@ export interface Request {
   /** Who decides now, and what was decided earlier on */
   steps: Step[]
   earlier: Step[]
-  /** What was said when the goods were last given back or handed on */
+  /** What was said when the goods were last given back */
   note?: string
   /** Kept during duties: each shift hands them to the next one. */
   forDuty?: boolean
@@ -190,7 +190,7 @@ const worldOf = perWorld((visitor) => {
   lend('guard', ladder, 2, '更换车棚监控。')
   const recorder = give('guard', ['执法记录仪', 913, 'DSJ-V8', 780, 'camera'], 30, '夜间巡逻取证。')
   const again = { asked: on(-1, '17:20'), state: 10, use: uses.passedOn, receiver: 'caretaker' as const, earlier: recorder.steps }
-  Object.assign(recorder, again, { steps: stepsFor(visitor, 'guard', 12, 1) })
+  Object.assign(recorder, again, { note: '楼栋夜查使用。', steps: stepsFor(visitor, 'guard', 12, 1) })
 
   // What is gone, and what nobody gets
   function scrap(applicant: Account, thing: Thing, days: number, type: number, reason: string, compensation = 0) {
@@ -250,8 +250,8 @@ export function file(visitor: Visitor, request: NewRequest): Request {
 /** Asks a superior about goods that somebody has: to scrap them, or to take them back. */
 export function askAgain(visitor: Visitor, request: Request, change: Partial<Request>) {
   if (request.use !== uses.inUse) throw new Refusal('已提交审核，请勿重新提交')
-  const { applicant, goods, earlier, steps, holder = applicant } = request
-  const boss = stepsFor(visitor, holder, goods.orgId, 1)
+  const { applicant, goods, earlier, steps } = request
+  const boss = stepsFor(visitor, applicant, goods.orgId, 1)
   Object.assign(request, change, { earlier: [...earlier, ...steps], steps: boss, asked: now(), updated: now() })
   if (boss.length) submit(visitor, request)
   else follow(visitor, request)
@@ -285,7 +285,14 @@ function follow(visitor: Visitor, request: Request) {
     if (isAgreed) Object.assign(former!, { use: uses.passedOn, holder: undefined })
     Object.assign(request, isAgreed ? { state: 6, use: uses.issued } : { state: 3 })
   } else if (!isAgreed)
-    Object.assign(request, { state: 6, use: uses.inUse, asked: request.filed, scrapping: undefined, receiver: undefined })
+    Object.assign(request, {
+      state: 6,
+      use: uses.inUse,
+      asked: request.filed,
+      scrapping: undefined,
+      note: undefined,
+      receiver: undefined,
+    })
   else if (use === uses.scrapping) Object.assign(request, { state: 8, use: uses.scrapped, holder: undefined })
   else if (use === uses.returning) {
     const keeper = request.receiver ?? goods.keeper

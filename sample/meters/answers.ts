@@ -8,7 +8,6 @@ import type {
   ListedReading,
   MeterDetail,
   MeterPayment,
-  MeterReading,
   MeterReadingQuery,
 } from '../../src/api/meterApi.ts'
 import type { RecordPage } from '../../src/api/types.ts'
@@ -63,18 +62,19 @@ const listed = (meter: Meter): ListedMeter => ({
   floor: meter.room?.tower,
   unit: meter.room?.unit,
   houseNumber: meter.room?.code,
-  projectId: meter.projectId,
-  projectName: projectOf(meter.projectId)!.name,
   meterInitialValue: meter.initial,
   meterMultiple: 1,
   createUserName: personOf('manager').name,
   ...kindOf(meter),
 })
 
+const projectIn = ({ projectId }: Meter) => ({ projectId, projectName: projectOf(projectId)!.name })
+
 export function dueMeter(caller: Caller, meter: Meter): DueMeter {
   const last = lastReading(caller, meter)
   return {
     ...listed(meter),
+    ...projectIn(meter),
     ...idOf(meter),
     roomId: meter.room?.id,
     meterReadingStartTime: `${dayFromNow(-5)} 00:00:00`,
@@ -91,6 +91,7 @@ function detailOf(caller: Caller, meter: Meter): MeterDetail {
   const cost = { price: meter.price }
   return {
     ...listed(meter),
+    ...projectIn(meter),
     orgId: projectOf(meter.projectId)!.orgId,
     proId: meter.projectId,
     roomId: meter.room?.id,
@@ -182,9 +183,8 @@ const factsOf = (reading: Reading): MeterReadingFacts => ({
   arrearsAmount: amountOf(reading),
 })
 
-export const readingRow = (reading: Reading): MeterReading => ({
+const readingRow = (reading: Reading) => ({
   ...factsOf(reading),
-  id: reading.id,
   meterType: reading.meter.type,
   meterCategory: 2,
   roomId: reading.meter.room?.id,
@@ -195,8 +195,9 @@ export const readingRow = (reading: Reading): MeterReading => ({
   createUserName: personOf(reading.reader).name,
 })
 
-const listedReading = (reading: Reading): ListedReading => ({
+export const listedReading = (reading: Reading): ListedReading => ({
   ...readingRow(reading),
+  id: reading.id,
   doorCode: reading.meter.room?.code,
   publicAreaName: reading.meter.type === 2 ? reading.meter.name : null,
 })

@@ -1,6 +1,6 @@
 import { openWith, viewer } from '../examples.ts'
 import { projectOf } from '../people.ts'
-import { dueMeter, readingRow } from './answers.ts'
+import { dueMeter, listedReading } from './answers.ts'
 import { olderRow } from './older.ts'
 import { isDue, lastReading, meters, type Medium } from './store.ts'
 
@@ -13,7 +13,7 @@ function examplesOf(medium: Medium) {
   const place = { proId: read.projectId, proName: projectOf(read.projectId)!.name }
   return {
     entry: { item: dueMeter(caller, due[1]), par: due.map((meter) => dueMeter(caller, meter)) },
-    reading: { item: { ...readingRow(lastReading(caller, read)!), ...place } },
+    reading: { item: { ...listedReading(lastReading(caller, read)!), ...place } },
     meter: { item: { id: read.id }, par: [] },
     olderEntry: { item: olderRow(caller, due[1]), par: due.map((meter) => olderRow(caller, meter)) },
     olderReading: { item: olderRow(caller, read) },

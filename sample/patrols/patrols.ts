@@ -1,4 +1,4 @@
-import type { PastPatrol, PatrolHistoryRow, PatrolPoint, PatrolRecord } from '../../src/api/patrolApi.ts'
+import type { PastPatrol, PatrolHistoryRow, PatrolRecord, RecordedPoint } from '../../src/api/patrolApi.ts'
 import { patrolApi } from '../../src/api/index.ts'
 import { picturesIn } from '../../src/common/photos/addresses.ts'
 import { found, same } from '../common.ts'
@@ -43,7 +43,7 @@ const findingOf = (problem?: Problem) => ({
   patro_content: problem?.text ?? nothingFound,
 })
 
-const pointsOf = ({ id: record_id, begin, points }: Round): PatrolPoint[] =>
+const pointsOf = ({ id: record_id, begin, points }: Round): RecordedPoint[] =>
   points.map(({ id, place: [lng, lat], visitor, time, problems }, index) => ({
     id,
     record_id,
@@ -61,20 +61,15 @@ const pointsOf = ({ id: record_id, begin, points }: Round): PatrolPoint[] =>
 
 const isDue = (round: Round, caller: Caller) => waitsFor(round, caller) && round.begin <= now()
 
-const fieldsOf = (round: Round, caller: Caller): Omit<PatrolRecord, 'patrol_name' | 'user_name'> => ({
+/** What the history of its plan tells of a round, too */
+const fieldsOf = (round: Round, caller: Caller) => ({
   id: round.id,
-  p_id: round.plan.id,
   patrol_state: stateOf(round),
   patrol_content: round.plan.content,
   patrol_frequency: round.plan.every[0],
   patrol_cycle: round.plan.every[1],
-  re_begin_times: round.begin.slice(0, 16),
-  re_start_time: round.begin,
   re_begin_time: round.begin,
-  scope: 30,
-  post_id: round.plan.postId,
   post_name: round.plan.post,
-  pro_id: round.plan.projectId,
   org_id: orgOf(round),
   initiate_user_id: idOf(round.walker),
   isPunish: mayPunish(round, caller),
@@ -84,6 +79,12 @@ const fieldsOf = (round: Round, caller: Caller): Omit<PatrolRecord, 'patrol_name
 
 export const rowOf = (round: Round, caller: Caller): PatrolRecord => ({
   ...fieldsOf(round, caller),
+  p_id: round.plan.id,
+  re_begin_times: round.begin.slice(0, 16),
+  re_start_time: round.begin,
+  scope: 30,
+  post_id: round.plan.postId,
+  pro_id: round.plan.projectId,
   patrol_name: round.plan.name,
   user_name: nameOf(round.walker),
 })

@@ -211,7 +211,9 @@ serve([userApi.getRenovate, applyApi.getRenvation, fitmentApi.getRenovationAccep
   const waiting = renovationsIn(caller).renovations.filter(
     ({ steps, projectId }) => turnOf(steps)?.approver === caller.account && same(projectId, project_id),
   )
-  const rows = newestFirst(waiting).map((renovation) => applicationRow(caller, renovation))
+  // Of places, these rows name flats alone.
+  const others = { house_type: undefined, pubilc_name: undefined, roomInfo: undefined }
+  const rows = newestFirst(waiting).map((renovation) => ({ ...applicationRow(caller, renovation), ...others }))
   return { datalist: pageOf(rows, pageIndex).datalist }
 })
 

@@ -1,6 +1,5 @@
 import { eventApi, meterApi, organizationApi, repairApi } from '../../src/api/index.ts'
-import type { ProxyRepair, RepairWorker, RepairWorkerOption } from '../../src/api/repairApi.ts'
-import type { OrganisationMember } from '../../src/api/types.ts'
+import type { ProxyRepair, RepairWorker } from '../../src/api/repairApi.ts'
 import { dateTimeText, parseDate } from '../../src/common/dates.ts'
 import { picturesIn } from '../../src/common/photos/addresses.ts'
 import { found, same } from '../common.ts'
@@ -134,7 +133,7 @@ function repairersOf(visitor: Visitor, workers: RepairWorker[], known: Account[]
 }
 
 serve(repairApi.getProjectScopeLimitCorporateLevel, ({ level, right_project_id, data_id, ...place }, caller) => {
-  const choices = choicesAt(caller, level, place) as (RepairWorkerOption & OrganisationMember)[]
+  const choices = choicesAt(caller, level, place)
   if (level === 1) return choices.filter(({ org_id }) => same(org_id, projectOf(right_project_id)?.orgId ?? place.org_id))
   if (level < 5) return choices
   const order = ordersIn(caller).find(({ id }) => same(id, data_id))

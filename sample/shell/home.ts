@@ -114,7 +114,7 @@ const remindedIn = perWorld(() => new Set<string>())
 serve(userApi.getTipc, (_, caller) => {
   const isDue = caller.account === 'head' && !remindedIn(caller).has(caller.account)
   remindedIn(caller).add(caller.account)
-  return { data: isDue ? 1 : 0 }
+  return isDue ? { data: 1 } : null
 })
 serve(userApi.getExpiring, (_, { account }) => ({
   datalist:

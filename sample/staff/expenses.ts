@@ -208,7 +208,10 @@ serve(reimApi.getAffirmReim, ({ type, reim_org_id, reim_project_id, pageIndex },
 })
 
 const expenseWith = (caller: Caller, id: unknown) => found(expensesIn(caller).find((expense) => same(expense.id, id)))
-serve(reimApi.getDraloOaReimbursement, ({ id }, caller) => recordFor(caller, expenseWith(caller, id)))
+serve(reimApi.getDraloOaReimbursement, ({ id }, caller) => ({
+  ...recordFor(caller, expenseWith(caller, id)),
+  reim_project_name: undefined,
+}))
 
 serve(reimApi.addReimbursement, (form, caller) => {
   if (!(form.reim_money > 0)) throw new Refusal('请输入正确的报销金额')

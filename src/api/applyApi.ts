@@ -1,4 +1,4 @@
-import { list, post, record, submit } from './endpoint.ts'
+import { find, list, post, record, submit } from './endpoint.ts'
 import type { EmployeePost, Id, InnerAnswer, ListPage, Told, Who } from './types.ts'
 
 // Leave and missed punches. articleApi lists and decides what these file.
@@ -47,8 +47,8 @@ export interface MissedPunchQuery extends Who {
   removeCard: '1'
 }
 
-/** leaveState is 1 where a duty (值班) falls into the time, 2 where a day duty (值日) does. */
-export const checkLeave = record<{ orgId: Id; user_id: Id; begin_time: string; end_time: string }, { leaveState?: number }>(
+/** leaveState is 1 where a duty (值班) falls into the time, 2 where a day duty (值日) does. Nothing may come where neither does. */
+export const checkLeave = find<{ orgId: Id; user_id: Id; begin_time: string; end_time: string }, { leaveState?: number }>(
   '/rest/v1/draloOaShiftService/getLeaveStateByTime',
 )
 export const getAddApplicationInfo = submit<LeaveForm | MissedPunchForm>('/rest/v1/draloOaApprovalService/addApplicationInfo')
@@ -65,7 +65,7 @@ export interface OlderApprovalRecord {
   approvalrecord_type: number
   /** 1 待我审批, 2 审批中, 3 已同意, 4 已拒绝, 5 已撤销, 6 撤销审批 */
   approvalrecord_approval_state: number
-  user_name: string
+  user_name?: string
   org_name?: string
   dept_name?: string
   post_name?: string
@@ -102,7 +102,8 @@ export const getDraloOaApprovalrecordListPageByCondition = list<
   { pageIndex: number; approvalrecord_type?: 3 },
   ListPage<OlderApprovalRecord>
 >('/rest/v1/draloOaApprovalrecordService/getDraloOaApprovalrecordListPageByCondition')
-export const getDraloOaApprovalrecordById = record<{ approvalrecord_id: Id }, OlderApprovalRecord>(
+/** The record goes by the id by which it was asked for. */
+export const getDraloOaApprovalrecordById = record<{ approvalrecord_id: Id }, Omit<OlderApprovalRecord, 'approvalrecord_id'>>(
   '/rest/v1/draloOaApprovalrecordService/getDraloOaApprovalrecordById',
 )
 /** Revokes the record. */
@@ -341,7 +342,7 @@ export interface DismissalApplication {
   dismissedUser?: { dismissedUserPostList?: EmployeePost[] }
   /** 0 待审批, 1 已通过, 2 已驳回 */
   approval_state: number
-  dimissal_note: string
+  dimissal_note?: string
   dismissal_type?: string
   /** Colours the type: 1 green, 2 red, 3 orange, 4 blue, 5 grey */
   resignation_type?: number
@@ -413,7 +414,7 @@ export interface RefundRecord {
   /** "0" waits for approval, "1" is approved, "2" refused. */
   check_state: number | string
   /** Of an approved refund: "0" is not paid yet, "1" is paid. */
-  refund_state: number | string
+  refund_state?: number | string
   proName?: string
   userName: string
   begin_time: string

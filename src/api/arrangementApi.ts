@@ -25,7 +25,7 @@ export interface WorkArrangement {
   work_position_text: string
   work_content: string
   work_images?: string | null
-  begin_time: string
+  begin_time?: string | null
   work_start_time?: string | null
   work_end_time?: string | null
   /** The time that is left */
@@ -279,9 +279,7 @@ interface DepartmentQuery {
 }
 
 /** The same look-up as articleApi.getApplyUser. A row has only the id and the name of the level that was asked for. */
-export const applyUser = list<OrganisationQuery, ListPage<Required<OrganisationUnit>>>(
-  '/rest/v1/draloOaWorkflowService/applyUser',
-)
+export const applyUser = list<OrganisationQuery, ListPage<OrganisationUnit>>('/rest/v1/draloOaWorkflowService/applyUser')
 /** The companies in which the user holds a post */
 export const applyUserExistOrganize = list<Who & { level: 1 }, ListPage<{ org_id: Id; org_name: string }>>(
   '/rest/v1/draloOaWorkflowService/applyUserExistOrganize',

@@ -209,7 +209,7 @@ export interface RenewalApplication {
   remind_id?: Id | null
 }
 
-export interface RenewalDetail extends Omit<RenewalApplication, 'red_dot' | 'remind_id'> {
+export interface RenewalDetail extends Omit<RenewalApplication, 'id' | 'red_dot' | 'remind_id'> {
   /** The approver's step, which the decision names */
   p_id?: Id | null
   approval_user_id?: Id | null

@@ -130,7 +130,7 @@ export const detailsData = find<{ proId: Id; room_id: Id; org_id: Id; user_id: I
   '/rest/v1/draloOaBookkeepingService/getCostInfo',
 )
 export const codeData = record<PropertyPayment, PaymentOrder>('/rest/v1/draloOaBookkeepingService/getErWeiMa')
-export const paymentData = record<PaymentOrder & { roomId: Id }, PaymentState>('/rest/v1/draloOaBookkeepingService/jiaoYanCost')
+export const paymentData = find<PaymentOrder & { roomId: Id }, PaymentState>('/rest/v1/draloOaBookkeepingService/jiaoYanCost')
 export const additionalData = post('/rest/v1/draloOaBookkeepingService/getCostFuJiaInfo')
 
 // Water and electricity: type and feeType are 1 for water, 2 for electricity.
@@ -220,7 +220,7 @@ export interface MeterBill {
   draloPowerOrderDetailVO?: UnpaidReading[] | null
 }
 
-/** What somebody read off a water or electricity meter, as all records tell it */
+/** What somebody read off a water or electricity meter */
 export interface MeterReadingFacts {
   /** The meter, by the id of its kind */
   meterId?: Id | null
@@ -233,7 +233,7 @@ export interface MeterReadingFacts {
   /** Of an owner's meter: district, building, unit and room, joined with - */
   roomInfo?: string | null
   previousReadingTime?: string | null
-  readingTime: string
+  readingTime?: string | null
   previousReadingValue: number | string
   currentReadingValue: number | string
   /** Tonnes or kilowatt-hours */
@@ -324,9 +324,9 @@ export interface ParkingSpace {
   parking_lot_name: string
   /** 1 产权, 2 公共, 3 虚拟 */
   parking_lot_type: number
-  org_id: Id
+  org_id?: Id | null
   /** The project, as payments name it, and as reminders do */
-  pro_id: Id
+  pro_id?: Id | null
   ps_project_id?: Id | null
   proName?: string | null
   /** The building to which the space belongs */
@@ -419,7 +419,7 @@ export const CheWeiManagecode = record<ParkingPayment, PaymentOrder>(
   '/rest/v1/draloOaParkingSpaceVehicleCostsRecordService/getErWeiMaByCheWeiManage',
 )
 export const erweimaData = CheWeiManagecode
-export const paekingData = record<PaymentOrder, PaymentState>('/rest/v1/draloOaParkingSpaceVehicleCostsRecordService/jiaoYanCost')
+export const paekingData = find<PaymentOrder, PaymentState>('/rest/v1/draloOaParkingSpaceVehicleCostsRecordService/jiaoYanCost')
 export const employeeAppGetSpace = post('/rest/v1/draloOaParkingVehicleService/employeeAppGetSpaceVehicleTopInfo')
 export const parkData = post('/rest/v1/draloOaParkingVehicleService/getDraloOaParkingVehicleListPage')
 export { getParkinginform as vehicleData } from './vehicleApi.ts'

@@ -86,7 +86,8 @@ export interface ChatSession {
   /** 2 is an owner, all others are employees. */
   userType: number
   userName?: string
-  userNickname?: string
+  /** Owners need not have one. */
+  userNickname?: string | null
   userHeadPortrait?: string | null
   userSex?: number | string
   /** The owner's room. */
@@ -115,7 +116,7 @@ export interface ChatMessage {
   userId: Id
   userName: string
   message: string
-  beginTime: string
+  beginTime?: string | null
   headImg?: string | null
   /** Whether the signed-in user wrote it. */
   mineMsg: '0' | '1'

@@ -1,4 +1,4 @@
-import { get, list, post, record, recordById, submit } from './endpoint.ts'
+import { getOrNull, list, post, record, recordById, submit } from './endpoint.ts'
 import type { DataListPage, Id, ListPage } from './types.ts'
 
 // A cycle plan is work that comes again and again. Each time that it falls due is a piece of cycle work.
@@ -132,7 +132,7 @@ export interface CycleWorkDots {
 }
 
 export interface CycleWorkCompletion {
-  id: Id
+  id: number
   cycleContent: string
   cycleCompletePersonId: Id
   /** Picture addresses, joined with commas */
@@ -145,7 +145,7 @@ export interface CycleWorkCompletion {
 }
 
 export interface CycleWorkGrading {
-  id: Id
+  id: number
   /** 0 正常, 1 未达标, 2 虚假完成 */
   punishType: number
   instructionsContent: string
@@ -159,7 +159,7 @@ export const getCycleWork = list<CycleWorkQuery, DataListPage<CycleWorkRow>>(
   'dataList',
 )
 /** proId is empty for somebody without a project. */
-export const getCycleWorkDot = get<{ orgId: Id; proId: Id; userId: Id; type: number; cycleState: number }, CycleWorkDots>(
+export const getCycleWorkDot = getOrNull<{ orgId: Id; proId: Id; userId: Id; type: number; cycleState: number }, CycleWorkDots>(
   '/rest/v1/draloCyclePlanWork/dot',
 )
 /** Takes the work's id, its redDot and the user's id, joined with slashes. A redDot other than 0 marks the work as read. */

@@ -17,8 +17,9 @@ export interface Duty {
   /** Missing until punched */
   goTimeInfo?: DutyPunch | null
   outTimeInfo?: DutyPunch | null
-  latitude: number | string
-  longitude: number | string
+  /** Missing where the duty has no clock-in point */
+  latitude?: number | string
+  longitude?: number | string
   /** How far away one may punch, in metres. Only the older duty screen minds it. */
   beonduty_range: number | string
 }

@@ -162,6 +162,12 @@ export function get<Body extends object = object, Reply = unknown>(path: string)
   return Object.assign((body: Body) => client.$get(path, body).then(found<Reply>), { path })
 }
 
+/** The same for one that need not be there. */
+/* @__NO_SIDE_EFFECTS__ */
+export function getOrNull<Body extends object = object, Reply = unknown>(path: string): Endpoint<Body, Reply | null> {
+  return Object.assign((body: Body) => client.$get(path, body).then(orNull<Reply>), { path })
+}
+
 /* @__NO_SIDE_EFFECTS__ */
 export function recordById<Reply = unknown>(path: string): RecordEndpoint<Reply> {
   return Object.assign((id: number | string) => client.$get(path + id, {}).then(found<Reply>), { path })

@@ -27,6 +27,7 @@ interface Goods {
   org_id: Id
   pro_id?: Id | null
   proName?: string | null
+  /** When goods were stocked, or a request was made */
   begin_time?: string | null
   /** The same time, on lists */
   begin_times?: string | null
@@ -58,14 +59,14 @@ export interface GoodsRecord extends Goods {
 
 /** That somebody collected the goods. */
 export interface GoodsUse {
-  begin_time: string
+  begin_time?: string | null
   sq_name?: string | null
   articles_reason?: string | null
 }
 
 export interface GoodsRequest extends Goods {
-  /** The goods */
-  pid: Id
+  /** The goods. Where it is missing, id names them. */
+  pid?: Id | null
   department?: string | null
   post?: string | null
   /**

@@ -16,7 +16,8 @@ export interface InvoiceRow {
   rise?: string | null
 }
 
-export interface InvoiceRequest extends InvoiceRow {
+/** The request itself, of which nothing need be there */
+export interface InvoiceRequest extends Partial<InvoiceRow> {
   /** 1 where an issued invoice may be replaced */
   allow_change?: number | null
   /** The number of the payment in the books */

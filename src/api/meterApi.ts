@@ -1,4 +1,4 @@
-import { post, list, record, rows } from './endpoint.ts'
+import { find, list, post, record, rows } from './endpoint.ts'
 import type { MeterReadingFacts, UnpaidReading } from './chargeApi.ts'
 import type { Id, ListPage, PaymentOrder, PaymentState, RecordPage } from './types.ts'
 
@@ -19,8 +19,6 @@ export interface Meter {
   floor?: string | null
   unit?: string | null
   houseNumber?: string | null
-  projectId: Id
-  projectName?: string | null
   /** 1 冷水, 2 热水, 3 温泉水, 4 中水 */
   waterType?: number | null
   /** 1 民用电, 2 商业电 */
@@ -30,6 +28,8 @@ export interface Meter {
 
 /** A meter that waits to be read. Readings name it by its meterId or powerMeterId. */
 export interface DueMeter extends Meter {
+  projectId: Id
+  projectName?: string | null
   meterId?: Id | null
   powerMeterId?: Id | null
   roomId?: Id | null
@@ -54,6 +54,8 @@ export interface ListedMeter extends Meter {
 }
 
 export interface MeterDetail extends ListedMeter {
+  projectId?: Id | null
+  projectName?: string | null
   orgId?: Id | null
   /** The project, where projectId is empty */
   proId?: Id | null
@@ -146,17 +148,17 @@ export const buildingData = list<BuildingLevelQuery, ListPage<BuildingLevel>>(
 
 // Readings
 
-export interface MeterReading extends MeterReadingFacts {
-  id: Id
+/** A reading, as itself, its list and its meter tell of it: each leaves out something else. */
+export interface MeterReading extends Partial<MeterReadingFacts> {
   /** 1 an owner's, 2 of a public area, 3 of an outsourced unit */
-  meterType: number
+  meterType?: number
   /** Those of category 1 aren't shown. */
   meterCategory?: number | string | null
   roomId?: Id | null
   /** Of meters without a room */
   meterName?: string | null
   /** 1 待缴费, 2 已缴费, 3 未缴费 */
-  paymentStatus: number
+  paymentStatus?: number
   /** The address of a picture */
   readingVouchers?: string | null
   remark?: string | null
@@ -166,6 +168,9 @@ export interface MeterReading extends MeterReadingFacts {
 
 /** A reading in a list */
 export interface ListedReading extends MeterReading {
+  id: Id
+  meterType: number
+  paymentStatus: number
   doorCode?: string | null
   publicAreaName?: string | null
   /** The number, where meterNo is empty */
@@ -191,14 +196,17 @@ interface NewReading {
   readingSource: 1
 }
 
+/** Another meter of the same room, which need not say again whose it is */
+export type OtherMeter = Omit<DueMeter, 'meterType'> & { meterType?: number }
+
 /** Both ways of saving answer the other meters of the room that wait to be read. */
 export const saveDraloWater = post<
   NewReading & { meterId: Id; waterType?: number | null },
-  { draloWaterMeterForReadingVOList?: DueMeter[] | null }
+  { draloWaterMeterForReadingVOList?: OtherMeter[] | null }
 >('/waterManager/waterMeterReading/saveDraloWaterMeterReading')
 export const saveDraloPowerMeterReading = post<
   NewReading & { powerMeterId: Id; powerType?: number | null },
-  { draloPowerMeterForReadingVOList?: DueMeter[] | null }
+  { draloPowerMeterForReadingVOList?: OtherMeter[] | null }
 >('/powerManager/draloPowerMeterReading/saveDraloPowerMeterReading')
 export const meterRead = list<MeterReadingQuery, RecordPage<ListedReading>>(
   '/waterManager/waterMeterReading/getDraloWaterMeterReadingDedupListPage',
@@ -235,13 +243,13 @@ export interface MeterPayment {
 }
 
 export const WaterPayment = record<MeterPayment, PaymentOrder>('/waterManager/waterMeterReading/getWaterPaymentCode')
-export const WaterPaymentStatus = record<{ orderCode: string }, PaymentState>(
+export const WaterPaymentStatus = find<{ orderCode: string }, PaymentState>(
   '/waterManager/waterMeterReading/getWaterPaymentStatusByCode',
 )
 export const getPowerPaymentCode = record<MeterPayment, PaymentOrder>('/powerManager/draloPowerMeterReading/getPowerPaymentCode')
 /** Makes an order, whatever its name says. */
 export const feePaymentStatus = getPowerPaymentCode
-export const getPowerPaymentStatusByCode = record<{ orderCode: string }, PaymentState>(
+export const getPowerPaymentStatusByCode = find<{ orderCode: string }, PaymentState>(
   '/powerManager/draloPowerMeterReading/getPowerPaymentStatusByCode',
 )
 

@@ -221,8 +221,8 @@ export const addSeeRecord = post<{ user_id: Id; pid: Id; type: number | string }
 export interface MaintenanceRecord {
   /** 0 待保养, 1 已保养, 2 未保养 */
   maintenance_state: number
-  maintenance_start_time: string
-  maintenance_end_time: string
+  maintenance_start_time?: string | null
+  maintenance_end_time?: string | null
   times?: string | null
   /** Set for the record that stands out on the timeline */
   istrue?: boolean | number

@@ -1,4 +1,4 @@
-import { list, post, record, submit } from './endpoint.ts'
+import { find, list, post, record, submit } from './endpoint.ts'
 import type { BuildingNode, Id, ListPage, Who } from './types.ts'
 
 // Work records
@@ -161,7 +161,7 @@ export interface WorkRecordQuery extends Who {
 export const getlistData = list<WorkRecordQuery, ListPage<WorkRecordRow>>(
   '/rest/v1/draloOaWorkrecordService/getDraloOaWorkrecordListPageByCondition',
 )
-export const getdetailsData = record<{ id: Id; user_id?: Id }, WorkRecord>(
+export const getdetailsData = record<{ id: Id; user_id: Id }, WorkRecord>(
   '/rest/v1/draloOaWorkrecordService/getDraloOaWorkrecordById',
 )
 export const getWorkDetail = record<{ id: Id }, RecordedArrangement>('/rest/v1/draloOaWorkService/getDraloOaWorkById')
@@ -201,8 +201,8 @@ export interface RoomOwner {
   owner_tel?: string | null
 }
 
-/** The project's districts, with all that they hold. */
-export const getRoomOwnerall = record<{ proId: Id; no_owner: 1 }, { building?: BuildingNode[] | null }>(
+/** The project's districts, with all that they hold. Without any it may answer nothing. */
+export const getRoomOwnerall = find<{ proId: Id; no_owner: 1 }, { building?: BuildingNode[] | null }>(
   '/api/sys/project_dis_tower_owner',
 )
 export const getDistrict = list<Estate, ListPage<{ build_district_code: string }>>(

@@ -33,11 +33,14 @@ export interface PatrolRecord {
   isPunish?: boolean | number | null
   /** 1 is unread. */
   dot?: number
-  clockInList?: PatrolPoint[] | null
+  clockInList?: RecordedPoint[] | null
 }
 
+/** What a round needs to begin */
+export type PatrolStart = 're_begin_times' | 're_start_time' | 'scope' | 'post_id' | 'pro_id'
+
 /** A round, as the history of its plan lists it */
-export interface PastPatrol extends Omit<PatrolRecord, 'patrol_name' | 'user_name'> {
+export interface PastPatrol extends Omit<PatrolRecord, PatrolStart | 'p_id' | 'patrol_name' | 'user_name'> {
   /** Who walked it */
   personnel_name?: string | null
   start_time: string
@@ -58,9 +61,6 @@ interface PatrolFinding {
 /** A point of a round, which waits for its check-in or has it */
 export interface PatrolPoint extends PatrolFinding {
   id: Id
-  record_id: Id
-  /** Its number along the route, from 1 */
-  sort: number
   /** The number by which the map's list calls it */
   rank?: number | string
   /** WGS-84 */
@@ -74,6 +74,13 @@ export interface PatrolPoint extends PatrolFinding {
   problemCount?: number
   /** Picture addresses, joined with commas */
   patro_image?: string | null
+}
+
+/** The same among the records of a round */
+export interface RecordedPoint extends PatrolPoint {
+  record_id: Id
+  /** Its number along the route, from 1 */
+  sort: number
 }
 
 /** What happened at a place in one round */

@@ -41,10 +41,12 @@ export interface SalaryInfo {
   salary_bonus: number | string
 }
 
-export interface ResignationDetail extends ResignationApplication {
+/** A resignation by itself. It has the id by which it was asked for. */
+export interface ResignationDetail extends Omit<ResignationApplication, 'id' | 'dimission_type' | 'dimission_state'> {
+  dimission_state?: number
   applicant_user_id: Id
   head_portrait?: string
-  org_id: Id
+  org_id?: Id
   org_name?: string
   dept_name?: string
   post_name?: string
@@ -54,7 +56,7 @@ export interface ResignationDetail extends ResignationApplication {
   approval_user_id?: Id | null
   p_id?: Id | null
   /** The day of departure. Only the date counts. */
-  dimission_time: string
+  dimission_time?: string
   /** Picture addresses, joined with commas */
   dimission_image?: string | null
   /** Whether the day has come on which the applicant may confirm the departure */

@@ -157,7 +157,8 @@ export const getReimbursement = list<ReimbursementQuery, ListPage<ReimbursementR
   '/rest/v1/draloOaReimbursementService/getDraloOaReimbursementListPageByCondition',
 )
 export const getByCondition = getReimbursement
-export const getDraloOaReimbursement = record<Who & { id: Id }, ReimbursementRecord>(
+/** Only the lists tell to which project's books a claim goes. */
+export const getDraloOaReimbursement = record<Who & { id: Id }, Omit<ReimbursementRecord, 'reim_project_name'>>(
   '/rest/v1/draloOaReimbursementService/getDraloOaReimbursement',
 )
 export const updateReimbursement = post<ReimbursementSeen | ReimbursementDecision | ReimbursementPayout>(

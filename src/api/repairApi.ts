@@ -1,5 +1,5 @@
 import { find, list, post, record, rows } from './endpoint.ts'
-import type { AllPage, Id, ListPage, OrganisationUnit, Who } from './types.ts'
+import type { AllPage, Id, ListPage, OrganisationMember, Who } from './types.ts'
 
 /** What an owner has reported from inside a home. */
 export interface RepairOrder {
@@ -89,8 +89,8 @@ export interface ProxyRepair {
   /** The codes of repairsStatus and moneyState. */
   repairs_status: number
   money_state: number
-  repairs_appointment_start_time: string
-  repairs_appointment_end_time: string
+  repairs_appointment_start_time?: string | null
+  repairs_appointment_end_time?: string | null
   repairs_info: string
   /** JSON: a list of addresses. */
   repairs_picture: string | null
@@ -139,12 +139,6 @@ export interface RepairWorkerQuery extends Who {
   data_id?: Id
 }
 
-/** A unit of the organisation, or an employee. A row has only the id and the name of the level that was asked for. */
-export interface RepairWorkerOption extends Required<OrganisationUnit> {
-  employee_id: Id
-  employee_name: string
-}
-
 export interface RepairListQuery {
   /** 1 customer service's orders, 2 those dispatched to the user */
   status: number
@@ -188,10 +182,10 @@ export const endRepair = post<{ repairsId: Id; sendOrderId: Id; time: number; pi
 export const repaidQrCode = post<{ user_id: Id; pay_path: 'ygd'; money: number | string; code: string }>(
   '/rest/v1/draloProjectRepairsUserService/getRepairsQrCode',
 )
-/** Answers the seconds worked so far. The clock runs where state is 0. */
+/** Answers the seconds worked so far. The clock runs where state is 0. Until it has counted, there may be none. */
 export const parseTime = record<
   { sendOrderId: Id },
-  { repairsSendOrders?: { time?: number | string | null } | null; state: number | string }
+  { repairsSendOrders?: { time?: number | string | null } | null; state?: number | string | null }
 >('/rest/v1/get_repair_time')
 /** Only the text 0 means paid. */
 export const costStateSelect = record<{ code: string }, { code: number | string | null }>(
@@ -230,7 +224,7 @@ export const getRepairEmployeeList = record<
   { roomId: Id },
   { draloOrganizeEmployee: { deptName: string; postName: string; employeeName: string; employeeId: Id }[] }
 >('/api/sys/get_employee_list_by_project_id')
-export const getProjectScopeLimitCorporateLevel = rows<RepairWorkerQuery, RepairWorkerOption>(
+export const getProjectScopeLimitCorporateLevel = rows<RepairWorkerQuery, Omit<OrganisationMember, 'sys_user_id'>>(
   '/api/sys/getProjectScopeLimitCorporateLevel',
 )
 export const repairsEmployeeAddOrderUser = post<{ repartsId: Id; workers: RepairWorker[] }>(

@@ -5,8 +5,9 @@ import type { Id, ListPage, Who } from './types.ts'
 
 export interface Swap {
   id: Id
-  user_id: Id
-  user_name: string
+  /** The applicant. Among the user's own days of the shift plan, nobody is named. */
+  user_id?: Id
+  user_name?: string
   /** 1 a duty, 2 a day duty, 3 a working day, 4 a day of rest */
   shift_type: number
   /** 0 待审批, 1 已通过, 2 已拒绝 */
@@ -22,11 +23,11 @@ export interface Swap {
   /** The day duty, by which getDutyInfo finds it */
   p_id?: Id | null
   /** 2024-05-06 08:00:00 */
-  beginTime: string
+  beginTime?: string | null
   /** When it was decided */
   updateTime?: string | null
   /** What the applicant gives, and what they get. Both begin with the day. */
-  active_time: string
+  active_time?: string | null
   passive_time?: string | null
   shift_reason?: string | null
   /** Picture addresses, joined with commas */

@@ -63,7 +63,7 @@ export interface PrizepunApplication {
   prizepunType: number
   /** 1 待审批, 2 审批中, 3 通过, 4 驳回 */
   prizepunState: number
-  prizepunExplain: string
+  prizepunExplain?: string | null
   /** Picture addresses, joined with commas */
   prizepunImages?: string | null
   beginTime: string
@@ -252,7 +252,8 @@ export const toPro = record<
 // Bookings that goods may be linked to
 
 export interface BookingRow {
-  book_id: Id
+  /** Missing where the books are faulty */
+  book_id?: Id | null
   book_code: string
   book_create_times: string
   /** In yuan */
@@ -264,7 +265,7 @@ export interface BookingRow {
   book_pay_type?: number | string
 }
 
-export interface BookingDetail extends BookingRow {
+export interface BookingDetail extends Omit<BookingRow, 'book_id' | 'book_create_times' | 'book_in_org'> {
   /** The path of its class, joined with "-" or "/" */
   book_types?: string | null
   /** 2 待开票, 3 已开票, anything else 未开票 */

@@ -14,8 +14,8 @@ export interface LoginRequest {
 export interface LoginResult {
   uuid?: string
   user: UserData
-  /** Empty for a user without a company. */
-  draloOrganizeList: OrgDeta[]
+  /** Empty or missing for a user without a company. */
+  draloOrganizeList?: OrgDeta[]
   /** The company to start in. */
   orgId?: Id
 }
@@ -237,8 +237,8 @@ export interface ExpiringContract {
   pay_end_time: string
 }
 
-/** Answers 1 where the day's tip is due. */
-export const getTipc = record<{ user_id: Id }, { data: number | string | null }>(
+/** Answers 1 where the day's tip is due, and else maybe nothing. */
+export const getTipc = find<{ user_id: Id }, { data?: number | string | null }>(
   '/rest/v1/draloOaEmployeeTipsService/getSameDayDraloOaEmployeeTips',
 )
 export const getAdvertisement = list<{ position: number; platform: number }, ListPage<Advertisement>>(
@@ -405,8 +405,8 @@ export const getsubmitForm = post<BookkeepingEntry, { code?: number; data?: unkn
 export const getpayClick = record<PaymentCodeRequest, { key: string; code: string }>(
   '/rest/v1/draloOaBookkeepingService/scanToPay',
 )
-/** Answers 0 once the money has come. */
-export const getpayJuage = record<{ code: string }, { data: number | string | null }>(
+/** Answers 0 once the money has come, and before maybe nothing. */
+export const getpayJuage = find<{ code: string }, { data?: number | string | null }>(
   '/rest/v1/draloOaBookkeepingService/SFJZList',
 )
 
@@ -416,7 +416,8 @@ export interface SealApplication {
   id: Id
   /** Rows that wait for a seal may name the application here. */
   application_id?: Id
-  user_id: Id
+  /** Who has applied. No list shows it, so it may be missing. */
+  user_id?: Id
   stamp_file_name: string
   stamp_file?: string
   /** Picture addresses, joined with commas. */

@@ -1,4 +1,4 @@
-import { post, record } from './endpoint.ts'
+import { find, post, record } from './endpoint.ts'
 import type { BilledRoom, Id, PaymentOrder, PaymentState } from './types.ts'
 
 /** What a room owes for heating or cooling */
@@ -55,7 +55,7 @@ export const newWcOrderPay = record<{ roomId: Id; setType: number | string; org_
 export const getCoolingHeatingPaymentCode = record<HeatingPayment, PaymentOrder>(
   '/api/coolingHeatingPayment/getCoolingHeatingPaymentCode',
 )
-export const payStatus = record<PaymentOrder, PaymentState>('/rest/v1/draloOaHotColdCbService/jiaoYanCost')
+export const payStatus = find<PaymentOrder, PaymentState>('/rest/v1/draloOaHotColdCbService/jiaoYanCost')
 export const WcListPay = post('/rest/v1/DraloOaHotColdLy/getDraloOaHotColdToll')
 export const WcOrderPay = post('/rest/v1/draloOaHotColdCbService/yuanGongHeating')
 export const hePay = post('/rest/v1/DraloOaHotColdLy/getLengNuanList')

@@ -45,7 +45,7 @@ const admitted = storedText('admitted')
 export const signedInUser = computed(() => (uuid.value && uuid.value === admitted.value ? userData.value?.userId : undefined))
 
 /** Takes over what a login has answered, in the company where the user has last been, or else in the given one. */
-export function beginSession({ uuid: id = '', user, draloOrganizeList: companies, orgId }: LoginResult, company?: Id) {
+export function beginSession({ uuid: id = '', user, draloOrganizeList: companies = [], orgId }: LoginResult, company?: Id) {
   const find = (wanted: unknown) => companies.findLast((one) => sameId(one.orgId, wanted))
   session.value = id
   userData.value = user

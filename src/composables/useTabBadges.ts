@@ -34,7 +34,8 @@ export function useTabBadges(asksFor: Id[] = menuIds) {
   const screen = useScreen()
   const count = useReading(async () => {
     const answer = await countAnew(asksFor)
-    if (answer) show({ ...counters.value, ...answer })
+    // The back end may count only what it is asked for.
+    if (answer) show({ ...counters.value, ...(asksFor.length ? answer : { count4: answer.count4 }) })
   }, true)
   onShow(count)
   onEvent('getUserList', () => screen === topScreen.value && count())

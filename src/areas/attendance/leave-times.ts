@@ -7,11 +7,18 @@ export function numberSegments(months: LeaveShiftMonth[]) {
   months.forEach((month, position) =>
     (month.day ??= []).forEach((day, index, days) => {
       const before = days[index - 1]
-      const dayIsMissing = before ? day.days - before.days !== 1 : position === 1 && day.days !== 1
+      const dayIsMissing = before ? day.days - before.days !== 1 : position === 1 && Number(day.days) !== 1
       if (dayIsMissing) key++
       for (const hour of (day.draloOaFrequencyHour ??= [])) hour.key = key++
     }),
   )
+}
+
+/** Makes true or false of what may come as 0, be it a number or a text. */
+export function readMarks(months: LeaveShiftMonth[]) {
+  const days = months.flatMap(({ day }) => day)
+  for (const row of [...months, ...days]) row.status = !!Number(row.status)
+  for (const row of [...days, ...days.flatMap((day) => day.draloOaFrequencyHour)]) row.selected = !!Number(row.selected)
 }
 
 const timeOf = ({ years, months, days }: LeaveShiftDay, hour: string) => hour && `${years}-${pad(months)}-${pad(days)} ${hour}`

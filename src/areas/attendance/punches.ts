@@ -55,7 +55,7 @@ export function judgeClockAndStatus(day: ClockDay, now: number, { opens, closes 
     const offWork: NextPunch = { hour, clock_commuting: 2, rangeTime: end }
     const both = (punch: PunchShown) => ({ hour, toWorkData: punch, offWorkData: punch })
 
-    if (day.clockState || hour.is_punch) return both(resting)
+    if (Number(day.clockState) || Number(hour.is_punch)) return both(resting)
 
     const [first, second, ...more] = hour.draloOaClockList ?? []
     if (first && second && !more.length) {

@@ -2,7 +2,6 @@ import { articleApi } from '@/api'
 import type { AttendanceRequest } from '@/api/articleApi'
 import { who } from '@/common/session'
 import { inPassing } from '@/composables/useAction'
-import { useLeaveWith } from '@/composables/useLeaveWith'
 import { useFoundRecord } from '@/composables/useListedRecord'
 import { onLoad, useScreen } from '@/screens/hooks'
 
@@ -11,7 +10,6 @@ import { onLoad, useScreen } from '@/screens/hooks'
  * Both screens that show one keep the user's unread mark in another field.
  */
 export function useAttendanceRequest(mark: 'remind_id' | 'redDotId') {
-  const leaveWith = useLeaveWith()
   const screen = useScreen()
   const { query } = screen
 
@@ -28,7 +26,7 @@ export function useAttendanceRequest(mark: 'remind_id' | 'redDotId') {
     if (Number(id)) void inPassing(() => articleApi.getRemindOrgBack({ id: id! }), screen)
   }
 
-  /** 1 agrees, 2 refuses, 3 revokes. The list below closes too. */
+  /** 1 agrees, 2 refuses, 3 revokes. */
   async function decide(approval_state: 1 | 2 | 3, opinion?: string) {
     const { id, remind_id } = request.value!
     await articleApi.getCardInfoState({
@@ -39,7 +37,6 @@ export function useAttendanceRequest(mark: 'remind_id' | 'redDotId') {
       remind_id,
     })
     clearMark(remind_id)
-    await leaveWith('操作成功', 2)
   }
 
   /** Once the user has agreed, a request may wait for somebody else. */

@@ -29,7 +29,8 @@ export function useSwap(readPage: (pageIndex: number) => Promise<Page<Swap>>, na
   })
 
   const waitsFor = (person: unknown) => !!swap.value && isPending(swap.value) && sameId(person, who().user_id)
-  const mayRevoke = computed(() => waitsFor(swap.value?.user_id))
+  /** A list of the user's own need not say whose they are. */
+  const mayRevoke = computed(() => waitsFor(swap.value?.user_id ?? who().user_id))
   const mayDecide = computed(() => waitsFor(swap.value?.by_user_id))
 
   const finish = () => leaveWith('撤销成功！')

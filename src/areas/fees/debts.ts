@@ -5,7 +5,7 @@ import type { PaymentState } from '@/api/types'
 export interface OpenOrder {
   fees: string[]
   money: number | string
-  askState: () => Promise<PaymentState>
+  askState: () => Promise<PaymentState | null>
   isPaid?: boolean
 }
 
@@ -41,7 +41,7 @@ export async function findPaid({ orders }: Debt, asked = [...orders], onShow?: O
   let isUnsure = false
   async function look(order: OpenOrder) {
     try {
-      order.isPaid ||= (await order.askState()).code === '0'
+      order.isPaid ||= (await order.askState())?.code === '0'
     } catch (error) {
       if (!isRefused(error)) isUnsure = true
       else if (order !== onShow) orders.delete(order)

@@ -18,7 +18,7 @@ export interface FeePayment {
   money: number | string
   proId?: Id
   makeOrder: () => Promise<PaymentOrder>
-  askState: (order: PaymentOrder) => Promise<PaymentState>
+  askState: (order: PaymentOrder) => Promise<PaymentState | null>
   /** Goes back to the bill when the time is up. */
   leavesWhenOver?: boolean
 }
@@ -83,10 +83,10 @@ export function useFeeCode({ debt: name, money, proId, makeOrder, askState, leav
   }
 
   /** The same, and if another phone was faster, nobody is to pay by this one any more. */
-  async function isSettled() {
-    const isOwed = await isStillOwed().catch(() => true)
+  async function isSettled(isOvertaken: () => Promise<boolean>) {
+    const isLate = await isOvertaken().catch(() => false)
     if (await isPaid()) return true
-    if (!isOwed) void endOvertaken()
+    if (isLate) void endOvertaken()
     return false
   }
 
@@ -132,9 +132,16 @@ export function useFeeCode({ debt: name, money, proId, makeOrder, askState, leav
   function show(order: PaymentOrder) {
     const shown = (latest = { fees, money, askState: () => askState(order) })
     debt.orders.add(shown)
+    /** Whether the bill still lists what is on order. If not, it can't tell what a colleague collects. */
+    let listsOrders: boolean | undefined
+    async function isOvertaken() {
+      const owed = await debt.readOwed()
+      listsOrders ??= fees.some((fee) => owed.includes(fee))
+      return listsOrders && !fees.every((fee) => owed.includes(fee))
+    }
     let polls = 0
     // It is rare that an earlier code gets paid, or that a colleague collects the same: every fifth time will do.
-    const ask = () => (++polls % 5 ? isPaid([shown]) : isSettled())
+    const ask = () => (polls++ % 5 ? isPaid([shown]) : isSettled(isOvertaken))
     code.start(paymentAddress({ key: order.key, money, proId }), 300, async () => ({ code: (await ask()) ? '0' : '1' }))
   }
 

@@ -12,7 +12,7 @@ export function stepsOf(
   return [
     {
       ...decided,
-      approval_time: decided.approval_state ? decided.approval_time : undefined,
+      approval_time: Number(decided.approval_state) ? decided.approval_time : undefined,
       head_portrait: first.logo,
       approval_user_name: first.employeeName,
       splicing: postsText(posts),

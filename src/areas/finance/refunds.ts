@@ -25,6 +25,6 @@ export const isPropertyFee = ({ refund_type }: RefundRecord) => Number(refund_ty
 export function orderOf({ refund_type, costInfo }: RefundRecord) {
   const { book_money, book_code, cost_practical_money, serial_number } = costInfo ?? {}
   const type = Number(refund_type)
-  const isBooked = type === 2 || type === 3 || (type === 4 && !(cost_practical_money && serial_number))
+  const isBooked = type === 2 || type === 3 || (type === 4 && !(Number(cost_practical_money) && serial_number))
   return isBooked ? { money: book_money, code: book_code } : { money: cost_practical_money, code: serial_number }
 }

@@ -27,7 +27,7 @@ export function useIncomeCode(makeEntry: () => Promise<BookkeepingEntry | undefi
   /** Only a 0 means paid. */
   async function findPaid() {
     const answers = await Promise.all(orders.map(({ code }) => userApi.getpayJuage({ code })))
-    paid = orders.find((_, index) => String(answers[index]!.data) === '0')
+    paid = orders.find((_, index) => String(answers[index]?.data) === '0')
     return { code: paid ? '0' : '1' }
   }
 

@@ -15,7 +15,7 @@ test.each<[number, string | null, string | undefined, string, object?]>([
   [13, null, 'updateDraloOaArticlesRequestLingShen', '待审批'],
   [6, '6', 'updateDraloOaArticlesByBadShen', '待报废'],
   [6, '9', 'updateDraloOaArticlesRequestRuKuShen', '待入库', { kid: 2 }],
-  [6, '8', undefined, '已出库'],
+  [6, '8', undefined, '已转移'],
   [10, '5', undefined, '待转移'],
   [3, '6', undefined, '审批拒绝'],
   [8, '6', undefined, '已报废'],
@@ -35,12 +35,13 @@ test.each<[number, string | null, string | undefined, string, object?]>([
 test.each<[Partial<GoodsRequest>, string, string?]>([
   [{ articles_state: 1 }, '领用梯子 2 个', '李伟'],
   [{ articles_state: 13, articles_state2: '5' }, '领用梯子 2 个', '李伟'],
-  [{ articles_state: 10, articles_state2: '8' }, '转移梯子 2 个', '陈静'],
-  [{ articles_state: 6, articles_state2: '8' }, '转移梯子 2 个', '陈静'],
+  [{ articles_state: 10, articles_state2: '8' }, '转移梯子 2 个'],
+  [{ articles_state: 6, articles_state2: '8' }, '转移梯子 2 个'],
   [{ articles_state: 6, articles_state2: '9' }, '入库梯子 2 个', '陈静'],
   [{ articles_state: 6, articles_state2: '6' }, '报废梯子 2 个'],
   [{ articles_state: 7, articles_bad_type: 1, request_quantity: null }, '报废梯子'],
-])('a superior reads what a request is for: %o', (codes, matter, receiver) => {
+  [{ articles_state: 7, articles_bad_type: 2, the_compensation_payable: 75 }, '报废梯子 2 个', '75元'],
+])('a superior reads what a request is for: %o', (codes, matter, more) => {
   const request = { articles_name: '梯子', request_quantity: 2, user_name: '李伟', owner_name: '陈静', ...codes } as GoodsRequest
-  expect(matterOf(request).map(([, value]) => value)).toEqual(receiver ? [matter, receiver] : [matter])
+  expect(matterOf(request).map(([, value]) => value)).toEqual(more ? [matter, more] : [matter])
 })

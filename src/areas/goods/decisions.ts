@@ -63,7 +63,11 @@ export function standingOf({ articles_state2, return_state }: GoodsRequest): Sta
 
 /** How a request stands. What waits for a decision says so, also where the goods were issued long ago. */
 export function stateOf(request: GoodsRequest): Standing {
-  if (Number(request.articles_state2) === 11 && Number(request.articles_state) === 6) return standingOf(request)
+  if (Number(request.articles_state) === 6) {
+    const use = Number(request.articles_state2)
+    if (use === 11) return standingOf(request)
+    if ([1, 2, 8, 10].includes(use)) return { state: 'passed', word: uses[use]! }
+  }
   const [state, word] = states[request.articles_state] ?? ['revoked', '未知']
   if (state === 'waiting' || !openDecision(request)) return { state, word }
   return { state: 'waiting', word: uses[request.articles_state2 ?? ''] ?? '待审批' }
@@ -76,14 +80,16 @@ export function deedOf({ articles_state, articles_state2, articles_bad_type }: G
   return ['9', '10'].includes(String(articles_state2)) ? '入库' : '领用'
 }
 
-/** What somebody agrees to by a yes to a request, and who has the goods then. */
+/** What somebody agrees to by a yes to a request. No field names who gets goods by a transfer. */
 export function matterOf(request: GoodsRequest): [label: string, value: string | null | undefined][] {
-  const { articles_name, request_quantity, user_name, owner_name } = request
+  const { articles_name, request_quantity, user_name, owner_name, articles_bad_type, the_compensation_payable } = request
   const deed = deedOf(request)
-  const matter = phrase`${deed}${articles_name}${request_quantity ? ` ${request_quantity} 个` : ''}`
-  if (deed === '报废') return [['申请事项：', matter]]
-  return [
-    ['申请事项：', matter],
-    ['接收人：', deed === '领用' ? user_name : owner_name],
+  const facts: ReturnType<typeof matterOf> = [
+    ['申请事项：', phrase`${deed}${articles_name}${request_quantity ? ` ${request_quantity} 个` : ''}`],
   ]
+  if (deed === '领用') facts.push(['接收人：', user_name])
+  if (deed === '入库') facts.push(['保管人：', owner_name])
+  // Nobody pays for wear, though some forms send a sum with it.
+  if (deed === '报废' && Number(articles_bad_type) > 1) facts.push(['赔偿金额：', `${the_compensation_payable || 0}元`])
+  return facts
 }

@@ -72,7 +72,7 @@ export function readyToRead(medium: Medium, meter: MeterDetail): Household {
   return householdOf({
     ...meter,
     [medium.idField]: id,
-    projectId: projectId || proId!,
+    projectId: (projectId || proId)!,
     meterRate: meterMultiple,
     lastMeterValue: meter.lastMeterValue ?? lastMeterReading?.currentReadingValue,
     price: Number(meterType) === 3 ? outsourcingPrice : medium.costOf(meter)?.price,
@@ -81,7 +81,7 @@ export function readyToRead(medium: Medium, meter: MeterDetail): Household {
 
 /** The meter behind a reading, which may tell no more of it than its number */
 export async function meterRead(medium: Medium, reading: MeterReading, projectId: Id) {
-  const { roomId, meterType, meterNo: searchKey } = reading
+  const { roomId, meterType, meterNo: searchKey = null } = reading
   const id = reading[medium.idField]
   if (Number(meterType) === 1 ? roomId : id) return { roomId, [medium.idField]: id }
   const { records } = await medium.listAll({ current: 1, size: 10, projectId, meterType, searchKey, isStaff: 1 })
@@ -92,7 +92,7 @@ export async function meterRead(medium: Medium, reading: MeterReading, projectId
 }
 
 /** What the screens that collect fees need to find the bill of a room, or of a meter without one */
-export function billedMeter({ idField }: Medium, meter: Household) {
+export function billedMeter({ idField }: Medium, meter: Partial<Household>) {
   const { meterType, projectId: proId, projectName: proName, roomId } = meter
   return { meterType, proId, proName, roomId, roomInfo: placeOf(meter) || undefined, [idField]: meter[idField] }
 }

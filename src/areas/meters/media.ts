@@ -1,5 +1,5 @@
 import { meterApi } from '@/api'
-import type { DueMeter, MeterDetail } from '@/api/meterApi'
+import type { DueMeter, MeterDetail, OtherMeter } from '@/api/meterApi'
 import type { Id } from '@/api/types'
 import { who } from '@/common/session'
 import { useScreen } from '@/screens/hooks'
@@ -68,7 +68,7 @@ export interface Medium {
   findMeter: typeof meterApi.getDraloWaterMeterById
   costOf: (meter: MeterDetail) => MeterDetail['draloWaterMeterCostVO']
   /** Answers the other meters that belong with it and wait to be read. */
-  save: (meter: Pick<DueMeter, 'waterType' | 'powerType'>, id: Id, reading: NewReading) => Promise<DueMeter[]>
+  save: (meter: Pick<DueMeter, 'waterType' | 'powerType'>, id: Id, reading: NewReading) => Promise<OtherMeter[]>
 }
 
 export const water: Medium = {

@@ -1,4 +1,4 @@
-import type { MeterReading, OlderMeter } from '../../api/meterApi.ts'
+import type { ListedReading, OlderMeter } from '../../api/meterApi.ts'
 import type { Id } from '../../api/types.ts'
 import { screen } from '../../screens/table/screen.ts'
 import type { DueList, Household, OlderHousehold } from './handed-over.ts'
@@ -9,7 +9,7 @@ type Kind = number | string
 type Entry = { item: Household; par?: Household[]; gap?: number; list?: DueList }
 /** 1 says that the meters are for water. All others are for electricity. */
 type OlderEntry = { item: OlderHousehold; par: OlderHousehold[]; gap?: number; type?: 1 }
-type Reading = { item: MeterReading & { proId: Id; proName: string } }
+type Reading = { item: ListedReading & { proId: Id; proName: string } }
 
 export const meters = {
   'pages/meter/indexMeter': screen<{ type?: Kind }>('抄水表已抄表'),

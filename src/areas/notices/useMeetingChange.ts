@@ -20,7 +20,7 @@ export function useMeetingChange(entries: () => Omit<MeetingChange, 'id'> | unde
   const [save, saving] = useAction(async () => {
     const change = entries()
     if (!change) return
-    if ((await meetingApi.xgMeetZtai({ id, ...change })) !== 0) throw new RequestError('修改失败')
+    if (String(await meetingApi.xgMeetZtai({ id, ...change })) !== '0') throw new RequestError('修改失败')
     await say('修改成功', undefined, screen)
   }, refresh)
   holdBackWhile(saving)

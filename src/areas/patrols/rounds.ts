@@ -1,6 +1,7 @@
 import type { PastPatrol, PatrolRecord } from '@/api/patrolApi'
 import { splicing } from '@/common/texts'
 import type { Tags } from '@/components/records/CodeTag.vue'
+import type { Round } from './screens'
 
 /** By patrol_state */
 export const patrolStates: Tags = {
@@ -15,10 +16,10 @@ export const patrolStates: Tags = {
 export const rhythmOf = ({ patrol_frequency, patrol_cycle }: Pick<PatrolRecord, 'patrol_frequency' | 'patrol_cycle'>) =>
   splicing(false, [patrol_frequency, patrol_cycle, '一次'], '')
 
-/** A round from the history of its plan, as the list of patrols has it */
-export const recordOf = (round: PastPatrol, patrol_name: string): PatrolRecord => ({
+/** A round from the history of a plan, as other lists have it */
+export const recordOf = (round: PastPatrol, plan: Pick<Round, 'p_id' | 'patrol_name'>): Round => ({
   ...round,
-  patrol_name,
+  ...plan,
   user_name: round.personnel_name,
 })
 

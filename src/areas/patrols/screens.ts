@@ -1,9 +1,12 @@
 import type { DepositRefundApplication, RenovationApplication } from '../../api/applyApi.ts'
 import type { MaintenanceTask, Subordinates } from '../../api/eventApi.ts'
-import type { PatrolPoint, PatrolRecord } from '../../api/patrolApi.ts'
+import type { PatrolPoint, PatrolRecord, PatrolStart, RecordedPoint } from '../../api/patrolApi.ts'
 import type { Id } from '../../api/types.ts'
 import { screen } from '../../screens/table/screen.ts'
 import type { DueCheck } from './renovations.ts'
+
+/** A round from any list: the history of its plan doesn't tell what it needs to begin. */
+export type Round = Omit<PatrolRecord, PatrolStart> & Partial<PatrolRecord>
 
 /** A point of a round that is being walked, about which somebody reports a problem */
 export interface ReachedPoint {
@@ -39,12 +42,12 @@ export const patrols = {
   ),
   'pages/facilities/myFacilities': screen('设备设施待保养'),
   'pages/patrol/patrolIndex': screen('巡逻管理'),
-  'pages/patrol/patrolDetail': screen<{ item: { item: PatrolRecord } }>('巡逻记录'),
+  'pages/patrol/patrolDetail': screen<{ item: { item: Round } }>('巡逻记录'),
   'pages/patrol/handleproblems': screen<{ item: ReachedPoint; flag?: string }>('巡逻中发现的问题'),
   'pages/patrol/patrolRecord': screen<{ item: ReachedPoint }>('历史问题'),
-  'pages/patrol/detailPatol': screen<{ item: PatrolPoint; index: number; obj?: PatrolHead }>('巡逻点位纪录'),
+  'pages/patrol/detailPatol': screen<{ item: RecordedPoint; index: number; obj?: PatrolHead }>('巡逻点位纪录'),
   'pages/patrol/certificatePatrol': screen<{ item: { item: PatrolRecord } }>('开始巡逻'),
   /** mine is 1 for those whose task it is: they are checked in on the way. Others only look. */
-  'pages/patrol/patrolMap': screen<{ item: { item: PatrolRecord }; mine?: 1 }>('巡逻管理'),
+  'pages/patrol/patrolMap': screen<{ item: { item: Round }; mine?: 1 }>('巡逻管理'),
   'pages/patrol/patrolHistoryIndex': screen<{ item: Pick<PatrolRecord, 'p_id' | 'patrol_name'> }>('历史巡逻记录'),
 }

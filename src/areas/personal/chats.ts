@@ -12,6 +12,8 @@ import type { Partner, Writer } from './handed-over'
 import { settle, type Message } from './settle-messages'
 
 export const isOwner = ({ userType }: Partner) => Number(userType) === 2
+/** What an owner is called, who need not have a nickname */
+export const ownersName = ({ userNickname, userId }: Partner) => userNickname || `Vip${userId}`
 
 export const chatUrl = (partner: Partner, { userName, userHeadPortrait }: Writer = userData.value ?? {}) =>
   pageUrl('pages/mine/chat2', { val: partner, logerInfo: { userName, userHeadPortrait } })

@@ -1,7 +1,8 @@
 import { dateText, parseDate, upToMinutes } from '@/common/dates'
+import type { Message } from './settle-messages'
 
 /** Whether a message comes so long after another that its time stands above it */
-export function isLongAfter(earlier: string, later: string): boolean {
+export function isLongAfter(earlier: Message['beginTime'], later: Message['beginTime']): boolean {
   const passed = parseDate(later).getTime() - parseDate(earlier).getTime()
   return !(passed < 3 * 60_000)
 }

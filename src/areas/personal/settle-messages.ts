@@ -7,7 +7,7 @@ export interface Message {
   /** Only those sent from this screen have one. */
   messageId?: string
   message: string
-  beginTime: string
+  beginTime?: string | null
   headImg?: string | null
   mineMsg: '0' | '1'
   timeFlag?: boolean

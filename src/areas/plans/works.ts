@@ -1,4 +1,5 @@
 import type { CycleWorkDetail, EarlierCycleWorkDetail, PlanWindow } from '@/api/cycleplanApi'
+import { begunInPassing, isRefused } from '@/api/endpoint'
 import { upToMinutes } from '@/common/dates'
 import { parseJson, phrase } from '@/common/texts'
 import type { Block } from '@/components/records/WorkBlocks.vue'
@@ -28,6 +29,13 @@ const windowTexts: Record<string, (window: PlanWindow) => string> = {
   年: ({ startMonth, startTime, endMonth, endTime }) => phrase`每年${startMonth}月${startTime}号到${endMonth}月${endTime}号；`,
 }
 windowTexts['天'] = windowTexts['日']!
+
+/** What the other of the two services knows of a work, which may be nothing: then nobody has to hear of that. */
+export const ifKnown = <Work>(read: () => Promise<Work>): Promise<Work | undefined> =>
+  begunInPassing(read).catch((error) => {
+    if (!isRefused(error)) throw error
+    return undefined
+  })
 
 /** What the work is and what has become of it. `earlier` is the same work as the earlier screens read it. */
 export function blocksOf(work: CycleWorkDetail, earlier?: EarlierCycleWorkDetail): (Block | false)[] {

@@ -1,9 +1,10 @@
 import { reimApi } from '@/api'
 import type { PayeeDetails, ReimbursementRecord } from '@/api/reimApi'
-import type { Id } from '@/api/types'
 import { sameId, who } from '@/common/session'
 import { parseJson, splicing } from '@/common/texts'
+import { useHandedRow } from '@/composables/useItem'
 import { useRecord } from '@/composables/useRecord'
+import { useScreen } from '@/screens/hooks'
 
 /** How the money comes back, by refund_type */
 export const refundWays = ['', '银行转账', '微信收款码', '支付宝', '现金']
@@ -21,7 +22,16 @@ export function payeeOf({ refund_extra_info }: ReimbursementRecord): PayeeDetail
   return (parseJson(refund_extra_info ?? '') as PayeeDetails | null | undefined) ?? undefined
 }
 
-export const useExpense = (id: Id | undefined) => useRecord(() => reimApi.getDraloOaReimbursement({ ...who(), id: Number(id) }))
+/**
+ * The claim that the address names. Its list knows whose books it goes to, the claim itself perhaps not: for whoever comes by a
+ * link, the project may then be undefined.
+ */
+export function useExpense() {
+  const id = Number(useScreen().query.id)
+  const { handed } = useHandedRow<ReimbursementRecord>()
+  const listed = handed && { reim_project_name: handed.reim_project_name ?? null }
+  return useRecord(async () => ({ ...listed, ...(await reimApi.getDraloOaReimbursement({ ...who(), id })) }))
+}
 
 export const markSeen = ({ id }: ReimbursementRecord) =>
   reimApi.updateReimbursement({ id, final_is_see: 'status', final_status_is_see: 2 })

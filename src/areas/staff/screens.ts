@@ -1,9 +1,13 @@
 import type { DismissalApplication, RaiseApplication } from '../../api/applyApi.ts'
 import type { BlacklistApplication } from '../../api/articleApi.ts'
 import type { ClaimRecord } from '../../api/claimsApi.ts'
+import type { ReimbursementRecord } from '../../api/reimApi.ts'
 import type { IncentiveRecord, PrizepunApplication } from '../../api/staffApi.ts'
 import type { Id } from '../../api/types.ts'
 import { screen } from '../../screens/table/screen.ts'
+
+/** An expense claim, with its row where a list opens it */
+type Claim = { id: Id; item?: ReimbursementRecord }
 
 export const staff = {
   'pages/mine/settlement/settlementIndex': screen<{ flag: 0 | 1 }>('理赔审批'),
@@ -41,9 +45,9 @@ export const staff = {
   'pages/mine/apply/apply': screen('审批'),
   'pages/reimAdmin/addReim': screen('报销申请'),
   'pages/reimAdmin/reimAdminList': screen<{ type?: 0 | 1 }>('报销管理'),
-  'pages/reimAdmin/reimAdminDetails': screen<{ id: Id; type?: 1 | 2 | 3; instructionsFlag?: 1 }>('报销详情'),
+  'pages/reimAdmin/reimAdminDetails': screen<Claim & { type?: 1 | 2 | 3; instructionsFlag?: 1 }>('报销详情'),
   'pages/reimAdmin/reimApprovalList': screen('报销审批'),
-  'pages/reimAdmin/reimbursedDetail': screen<{ id: Id; type?: 1 }>('待报销'),
+  'pages/reimAdmin/reimbursedDetail': screen<Claim & { type?: 1 }>('待报销'),
   'pages/reimAdmin/reimbursed': screen('报销列表'),
   'pages/shift/moneyList': screen('加薪记录'),
   'pages/shift/moneyList_detail': screen<{ shiftInfo: Id }>('加薪详情'),

@@ -24,7 +24,7 @@ export function useWork() {
     return work.value ? refresh() : load()
   }
   onShow(reread)
-  return { work, events, load, reread, readEvents, readingEvents }
+  return { key, work, events, load, reread, readEvents, readingEvents }
 }
 
 interface WorkForm<Seen> {
