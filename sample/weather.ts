@@ -1,8 +1,8 @@
 /**
  * The back end misbehaves towards whoever brings a cookie `weather`, so that screens can be tried out in each:
  * answers without data, answers whose fields are null, an error of something on the way, a page in place of an answer,
- * and none at all. `digits` swaps numbers and texts of digits, as back ends in other languages do, and `sparse` sends only
- * what the app's types promise, and what may be missing every other time.
+ * and none at all. `digits` swaps numbers and texts of digits, as back ends in other languages do, and says "1" or "0" for yes and
+ * no. `sparse` sends only what the app's types promise, and what may be missing every other time.
  */
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { keepWord } from './promised.ts'
@@ -40,12 +40,17 @@ function withNulls(value: unknown): unknown {
   return null
 }
 
-/** 302 comes as "302", and "302" as 302. */
+/** Where a number and a text of digits say different things */
+const typed = new Set(['code', 'repeat'])
+
+/** 302 comes as "302", and "302" as 302, but for phone numbers. */
 function swapped(value: unknown): unknown {
   if (Array.isArray(value)) return value.map(swapped)
-  if (isObject(value)) return Object.fromEntries(Object.entries(value).map(([name, field]) => [name, swapped(field)]))
-  if (typeof value === 'number') return String(value)
-  return typeof value === 'string' && /^(0|[1-9]\d{0,14})(\.\d+)?$/.test(value) ? Number(value) : value
+  if (isObject(value))
+    return Object.fromEntries(Object.entries(value).map(([name, field]) => [name, typed.has(name) ? field : swapped(field)]))
+  if (typeof value === 'number' || typeof value === 'boolean') return String(Number(value))
+  const isNumber = typeof value === 'string' && /^(0|[1-9]\d{0,14})(\.\d+)?$/.test(value) && !/^1\d{10}$/.test(value)
+  return isNumber ? Number(value) : value
 }
 
 const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null

@@ -202,7 +202,9 @@ function openDutyPunches(caller: Caller, orgId: unknown): number {
 /** Whoever should be at work already, and hasn't punched */
 function openPunches(caller: Caller, orgId: unknown): number {
   if (!worksShifts(caller.account, orgId) || dayOf(caller, caller.account, orgId, 0).isRest) return 0
-  const begun = todayOf(caller, caller.account).segments.filter(({ hour_upper }) => hour_upper <= hourText(Date.now()))
+  const { date, segments } = todayOf(caller, caller.account)
+  // Late in the evening, the shift that is about to begin is one of tomorrow.
+  const begun = segments.filter(({ hour_upper }) => `${date} ${hour_upper}` <= now())
   return Number(begun.at(-1)?.draloOaClockList.length === 0)
 }
 serve(punchClockApi.getpunchcardred, ({ org_id }, caller) => ({

@@ -268,7 +268,6 @@ function refundRow(caller: Caller, refund: Refund): DepositRefundApplication {
         check_state: [16, 18, 17, 0][shownState(steps, step)],
       }
     }),
-    refund_approval_button: turnOf(steps)?.approver === caller.account,
   }
 }
 

@@ -207,7 +207,8 @@ export interface RequiredReading {
   org_name: string
   /** HTML. */
   content?: string | null
-  popUp: boolean
+  /** Shows unless this says no. */
+  popUp?: boolean | number | null
 }
 
 export const Notification = record<Who & { type: number }, { cdoList?: RequiredReading[] }>(
