@@ -79,6 +79,8 @@ let client: Client
 export let lastChange = -Infinity
 /** The same for what the user has sent. What the app does in passing, such as clearing a mark, is none of that. */
 export let lastOwnChange = -Infinity
+/** When the user last sent one, answered or not */
+export let lastOwnSending = -Infinity
 /** When an answer last came that a weak network takes long to bring, such as a whole car park */
 export let lastLargeAnswer = -Infinity
 /** How many of the user's changes are on their way */
@@ -89,7 +91,10 @@ export let isInPassing = false
 /** Counts a change that is on its way. Those that go through an endpoint's own line count by themselves. */
 export function change<Reply>(sending: Promise<Reply>): Promise<Reply> {
   const isOwn = !isInPassing
-  if (isOwn) ownChangesUnderWay++
+  if (isOwn) {
+    ownChangesUnderWay++
+    lastOwnSending = performance.now()
+  }
   return sending.finally(() => {
     lastChange = performance.now()
     if (!isOwn) return

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { RequestError } from '../api/endpoint'
+import { change, RequestError } from '../api/endpoint'
 import { useAction } from './useAction'
 import { useButton } from './useButton'
 
@@ -7,7 +7,7 @@ const { told, retries } = vi.hoisted(() => ({ told: vi.fn(), retries: new Set<()
 vi.mock('../common/feedback', () => ({ tellFailure: told, tellToLook: vi.fn(), tips: vi.fn() }))
 vi.mock('../screens/hooks', () => ({
   findScreen: vi.fn(),
-  useReread: vi.fn(),
+  useReread: () => vi.fn(),
   onRetry: (retry: () => unknown) => retries.add(retry),
 }))
 
@@ -69,3 +69,22 @@ test.each([new RequestError('refused', 1, {}), new RequestError('网络错误')]
     expect(lookUp).not.toHaveBeenCalled()
   },
 )
+
+let answerEarlier = () => {}
+const earlier = change(new Promise<void>((resolve) => (answerEarlier = resolve)))
+
+test.each<[string, (building: string) => Promise<unknown>, unknown[][]]>([
+  ['an answer', (building) => change(Promise.resolve(`${building}已保存`)), [['一号楼已保存', '一号楼']]],
+  [
+    'a lost answer',
+    () => change(Promise.reject(new RequestError('网络超时', undefined, undefined, true))),
+    [[undefined, '一号楼']],
+  ],
+  ['a refusal', () => change(Promise.reject(new RequestError('refused', 1, {}))), []],
+  ['a no to a question, though an earlier change is answered meanwhile', () => (answerEarlier(), earlier), []],
+])('what follows a success does so once, and after nothing else: %s', async (_, send, follows) => {
+  const finish = vi.fn()
+  const [submit] = useAction(send, { read: () => Promise.resolve(true), isDone: () => true, finish })
+  await submit('一号楼')
+  expect(finish.mock.calls).toEqual(follows)
+})

@@ -5,6 +5,7 @@ import {
   isRefused,
   lacksNetwork,
   lastOwnChange,
+  lastOwnSending,
   longestWay,
   mayStillArrive,
   RequestError,
@@ -18,16 +19,19 @@ import { liveScreens, topScreen, type Screen } from '../screens/stack'
 import { showChange, useDeafness } from './base/useDeafness'
 import { useSentForm } from './base/useSentForm'
 
-/** How to find out what has become of a change whose answer got lost */
-interface Proof<Args extends unknown[]> {
+/** What follows a change, and how to find out what has become of one whose answer got lost */
+interface Proof<Args extends unknown[], Answer> {
   /** Reads how things stand, and says whether it could: `load` of a record, `refresh` of a list. */
   read: () => Promise<boolean>
   /** Whether that shows the change as done, by the arguments that were sent, and by this user where others can do the same. */
   isDone: (...sent: Args) => unknown
   /** Takes away the sheet that it was sent from. If that has gone without it, the user hears that others were faster. */
   close?: (...sent: Args) => unknown
-  /** What else follows a success. Whoever has corrected the form since hears instead that the earlier version counts. */
-  finish?: (...sent: Args) => unknown
+  /**
+   * What else follows a success, by what `send` has answered. After a lost answer that is undefined, and whoever has corrected
+   * the form since hears instead that the earlier version counts.
+   */
+  finish?: (answer: Answer | undefined, ...sent: Args) => unknown
   /** What follows that */
   goOn?: () => unknown
   /** What the form holds, unless that is all that stands on its sheet, or else on the screen */
@@ -45,18 +49,20 @@ type Doubt = 'unread' | 'lost' | 'late' | undefined
  * For a button that changes something: the action, deaf to further taps while it runs, and whether it runs. The user
  * hears of a failure. If the answer gets lost, or what has come of the change couldn't be read, `lookUp` reads how things
  * stand, and does so again by itself until it could: `load` of a record and `refresh` of a list say whether they could.
- * Where the screen closes or says something once the change is done, a `Proof` takes the place of that reading. Where the
- * back end refuses the change, somebody else was faster, and the screen shows what they have done. A button that changes nothing,
- * or nothing that could be looked up, needs no more than `useButton`.
+ * Where the screen closes or says something once the change is done, a `Proof` takes the place of that reading, and `send` only
+ * sends: what follows does so after a lost answer too, and not where nothing was sent. Where the back end refuses the change,
+ * somebody else was faster, and the screen shows what they have done. A button that changes nothing, or nothing that could be
+ * looked up, needs no more than `useButton`.
  */
-export function useAction<Args extends unknown[]>(
-  send: (...args: Args) => Promise<unknown>,
-  lookUp: (() => Promise<boolean>) | NoInfer<Proof<Args>>,
+export function useAction<Args extends unknown[], Answer>(
+  send: (...args: Args) => Promise<Answer>,
+  lookUp: (() => Promise<boolean>) | NoInfer<Proof<Args, Answer>>,
 ) {
   const screen = findScreen()
   const reread = useReread()
   const { running, whileDeaf, atWork } = useDeafness(followUp)
-  const proof: Partial<Proof<Args>> & Pick<Proof<Args>, 'read'> = typeof lookUp === 'function' ? { read: lookUp } : lookUp
+  type Known = Partial<Proof<Args, Answer>> & Pick<Proof<Args, Answer>, 'read'>
+  const proof: Known = typeof lookUp === 'function' ? { read: lookUp } : lookUp
   const form = useSentForm(screen, proof.entries)
   let doubt: Doubt
   /** What was sent last */
@@ -83,20 +89,24 @@ export function useAction<Args extends unknown[]>(
 
   async function sendNow(args: Args) {
     const startedAt = performance.now()
+    const hasSent = () => lastOwnSending >= startedAt
     const before = { doubt, sent }
     const takeBack = form.noteSent()
     doubt = undefined
     sent = args
     try {
-      await atWork(() => send(...args))
+      await atWork(async () => {
+        const answer = await send(...args)
+        if (hasSent()) await finish(answer, args)
+      })
     } finally {
       // Nothing was sent, as a field was missing or the user has said no. So the earlier change is still the latest.
-      if (lastOwnChange < startedAt) {
+      if (!hasSent()) {
         ;({ doubt, sent } = before)
         takeBack()
       }
     }
-    const isUnread = lastOwnChange >= startedAt && screen?.unreadAt !== undefined && screen.unreadAt >= lastOwnChange
+    const isUnread = hasSent() && screen?.unreadAt !== undefined && screen.unreadAt >= lastOwnChange
     if (isUnread) doubt = 'unread'
   }
 
@@ -107,7 +117,7 @@ export function useAction<Args extends unknown[]>(
       await look()
       return true
     }
-    if (isRefused(error) && lastOwnChange >= startedAt) await reread()
+    if (isRefused(error) && lastOwnSending >= startedAt) await reread()
   }
 
   /** Answers whether it has turned out that the change has got through. */
@@ -122,21 +132,19 @@ export function useAction<Args extends unknown[]>(
       return false
     }
     await nextTick() // Until then, a component holds the record from before.
-    const isDone = !!sent && !!(await proof.isDone?.(...sent))
+    const isDone = isMissing && !!sent && !!(await proof.isDone?.(...sent))
     // Others were faster, and its sheet has gone.
     const isTooLate = isMissing && !isDone && !!proof.close && form.isSheetGone()
-    if (isDone) await finishLate(sent!, isMissing)
+    if (isDone) await finish(undefined, sent!, form.isCorrected())
     if (isTooLate) tellTooLate(screen!)
     doubt = isMissing && !isDone && !isTooLate && startedAt < settledFrom ? 'late' : undefined
-    return isDone && isMissing
+    return isDone
   }
 
-  /** If the answer had come, and only the reading after it had failed, `send` has done the rest already. */
-  async function finishLate(args: Args, isMissing: boolean) {
+  async function finish(answer: Answer | undefined, args: Args, isCorrected = false) {
     proof.close?.(...args)
-    if (!isMissing) return
-    if (form.isCorrected()) void say('网络中断前提交的内容已经生效，之后填写的内容没有提交。', {}, screen).then(proof.goOn)
-    else await proof.finish?.(...args)
+    if (isCorrected) void say('网络中断前提交的内容已经生效，之后填写的内容没有提交。', {}, screen).then(proof.goOn)
+    else await proof.finish?.(answer, ...args)
   }
 
   async function lookFirst() {

@@ -19,7 +19,7 @@ export function useAddition<Entry>(
     count: (entry: Entry) => number
     /** Empties the form, and closes it. */
     finish: () => unknown
-    /** What else follows once the record has been read, such as clearing its mark. */
+    /** What else follows a success, such as clearing its mark. */
     follow?: () => unknown
   },
 ) {
@@ -37,10 +37,6 @@ export function useAddition<Entry>(
         if (!isCutOff(error)) sent = undefined
         throw error
       }
-      sent = undefined
-      record.finish()
-      await record.read()
-      record.follow?.()
     },
     {
       read: record.read,
@@ -49,7 +45,10 @@ export function useAddition<Entry>(
         sent = undefined
         record.follow?.()
       },
-      finish: record.finish,
+      finish() {
+        record.finish()
+        return record.read()
+      },
       entries: entry,
     },
   )

@@ -33,15 +33,13 @@ export function useDeeds<Seen>(
   async function act(deed: Deed<Seen>) {
     if (seen.value === undefined && !(await refresh())) return
     before = traceOf(deed)
-    const words = await deed.send()
-    close?.()
-    await leaveWith(words, deed.way)
+    return deed.send()
   }
   return useAction(act, {
     read: refresh,
     isDone: (deed) => traceOf(deed) && traceOf(deed) !== before,
     close,
-    finish: ({ way }) => leaveWith(undefined, way),
+    finish: (words, { way }) => leaveWith(words, way),
     entries,
   })
 }

@@ -33,16 +33,14 @@ export function useSwap(readPage: (pageIndex: number) => Promise<Page<Swap>>, na
   const mayRevoke = computed(() => waitsFor(swap.value?.user_id ?? who().user_id))
   const mayDecide = computed(() => waitsFor(swap.value?.by_user_id))
 
-  const finish = () => leaveWith('撤销成功！')
   const [revoke, revoking] = useAction(
     async () => {
       if (!(await askAbout(() => mayRevoke.value, '你确定要撤销吗？'))) return
       const { user_id, org_id: orgId } = who()
       await shiftApi.deleteDraloOaShift({ id: swap.value!.id, user_id, orgId })
-      await finish()
     },
     // Only the applicant takes a swap out of their list.
-    { read: look, isDone: () => isGone.value, finish },
+    { read: look, isDone: () => isGone.value, finish: () => leaveWith('撤销成功！') },
   )
 
   return { swap, load, mayRevoke, mayDecide, revoke, revoking }

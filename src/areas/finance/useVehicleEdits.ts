@@ -54,7 +54,6 @@ export function useVehicleEdits(vehicle: Ref<VehicleDetail | undefined>, refresh
       const saved = await carManagement.updateCarInfo({ id: vehicle.value!.id, [fields[editing.value!].name]: entry() })
       if (!saved) throw new RequestError('修改失败')
       await refresh()
-      finish()
     },
     { read: refresh, isDone: () => editing.value && vehicle.value![fields[editing.value].known] === entry(), finish },
   )

@@ -16,17 +16,19 @@ export function useProcedure(readPage: (pageIndex: number) => Promise<Page<Workf
   const screen = useScreen()
   const leave = useLeave()
 
-  async function finish(words: string) {
-    await say(words, {}, screen)
-    await leave()
-  }
-
   const [act, acting] = useAction(
     async (send: () => Promise<unknown>, words: string = success) => {
       await send()
-      await finish(words)
+      return words
     },
-    { read: look, isDone: () => isGone.value, finish: () => finish(gone) },
+    {
+      read: look,
+      isDone: () => isGone.value,
+      async finish(words = gone) {
+        await say(words, {}, screen)
+        await leave()
+      },
+    },
   )
   return { record, isGone, load, refresh, act, acting }
 }

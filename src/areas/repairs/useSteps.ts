@@ -18,14 +18,16 @@ export function useSteps(read: () => Promise<boolean>) {
   const screen = useScreen()
   let latest: Sheet | undefined
   const [take, taking] = useAction(
-    (step: () => Promise<unknown>, sheet?: Sheet) => {
+    async (step: () => Promise<unknown>, sheet?: Sheet) => {
       latest = sheet
-      return step()
+      await step()
+      return true
     },
     {
       read,
       isDone: (_, sheet) => sheet?.isDone(),
-      finish(_, sheet) {
+      finish(isAnswered, _, sheet) {
+        if (isAnswered) return // The step has said so itself.
         sheet!.close()
         tellSuccess('操作成功', screen)
       },
