@@ -42,6 +42,11 @@ test('a list goes on at its bottom, also after a failed page, and keeps its plac
   await expect(rows).toHaveCount(10)
 })
 
+test('no field of a form changes unnoticed', async ({ page }) => {
+  await page.goto('/#/pages/dic/index')
+  await expect(page.getByRole('heading', { level: 1 })).toHaveText('全部察觉')
+})
+
 test('a time is chosen between two others', async ({ page }) => {
   await page.goto('/#/pages/test')
   for (const [field, bound] of [

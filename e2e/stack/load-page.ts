@@ -8,6 +8,7 @@ const slowPath = 'pages/repair/stayReceiving'
 const others: Partial<Record<PagePath, () => Promise<{ default: Component }>>> = {
   'pages/repair/replaceRepair': () => import('./ChangeScreen.vue'),
   'pages/repair/listIndex': () => import('./ListScreen.vue'),
+  'pages/dic/index': () => import('./FieldsScreen.vue'),
   'pages/apply/buka2': () => import('./PhotoScreen.vue'),
   'pages/attendance/daka/index': () => import('./MapScreen.vue'),
   'pages/test': () => import('./PartsScreen.vue'),

@@ -108,7 +108,10 @@ export function noteAnswer(size: number) {
   if (size > 100_000) lastLargeAnswer = performance.now()
 }
 
-/** Begins what the app does by itself: a mark to be cleared, or a reading after news. A refusal isn't told at once. */
+/**
+ * Begins what the app does by itself: a mark to be cleared, or a reading after news. A refusal isn't told at once. That holds until
+ * the first `await`: what is asked after it counts as the user's own, unless it is the `readMore` of a `useRecord`.
+ */
 export function begunInPassing<Result>(begin: () => Result): Result {
   isInPassing = true
   try {

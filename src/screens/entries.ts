@@ -1,7 +1,8 @@
 import type { Screen } from './stack'
 
 /** Also the title of a sheet, which tells what it asks for */
-const fields = 'input, textarea, [aria-checked], .van-field__control--custom, .choice-cell, .photo-field img, .form-sheet > h2'
+const fields =
+  'input, textarea, [aria-checked], .van-field__control--custom, .choice-cell, .photo-field img, .photo-field video, .tiles img, .form-sheet > h2'
 
 /**
  * What stands in the fields of a screen and its sheets, or of one sheet alone: typed, ticked, chosen or photographed. Two
