@@ -38,6 +38,7 @@ const musts: PagePath[] = [
   'pages/mine/withdrAwal2',
   'pages/mine/withdrAwal3',
   // decides
+  'pages/arrangement/examineAndApprove',
   'pages/arrangement/hang/upReassignment',
   'pages/cycleplan/becompleted/completedTime',
   'pages/facilities/confirmFacilites',
@@ -70,10 +71,13 @@ test('what a link says of a record is neither shown nor sent', async ({ page }) 
   for (const { path, url } of forgeries) {
     await page.evaluate(travel, { url, isTapped: false })
     const top = page.locator('.screen:not(.covered)')
+    const text = await top.innerText()
+    // Some fields show only with another choice.
+    await top.locator('[role=radio]').evaluateAll((choices: HTMLElement[]) => choices.forEach((choice) => choice.click()))
     const entered = await top
       .locator('input, textarea')
       .evaluateAll((fields) => fields.map((field) => (field as HTMLInputElement).value))
-    const seen = [await top.innerText(), ...entered, ...sent.splice(0)].join('\n')
+    const seen = [text, ...entered, ...sent.splice(0)].join('\n')
     expect
       .soft(
         seen.split('\n').filter((line) => line.includes(mark)),
