@@ -87,3 +87,14 @@ test('what a link says of a record is neither shown nor sent', async ({ page }) 
     await page.evaluate(travelBack)
   }
 })
+
+test('what is as true as its address opens by a tap alone', async ({ page }) => {
+  await page.addInitScript(countCalls)
+  await logIn(page)
+  const paths: PagePath[] = ['pages/attendance/daka/result', 'pages/warehouse/collect', 'pages/webview/pdfWebview']
+  for (const path of paths) {
+    await page.evaluate(travel, { url: pageUrl(path, exampleOf(path)), isTapped: false })
+    await expect.soft(page.getByText('请从应用内打开该页面'), path).toBeVisible()
+    await page.evaluate(travelBack)
+  }
+})
