@@ -21,6 +21,10 @@ const forgeries = (Object.keys(written) as PagePath[]).flatMap((path) => {
   const forged = forge(query) as typeof query
   return JSON.stringify(forged) === JSON.stringify(query) ? [] : { path, url: pageUrl(path, forged) }
 })
+const path = 'pages/charge/fees/feesCharge'
+/** Of a project that isn't the user's, the app knows no name. */
+forgeries.push({ path, url: pageUrl(path, { pro_id: 999, pro_name: `${mark}花园` }) })
+
 const musts: PagePath[] = [
   // pays
   'pages/charge/feename/detailsFeename',
