@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { isCutOff, isRefused, lastOwnChange } from '../api/endpoint'
-import { ask, say, tellFailure } from '../common/feedback'
+import { ask, say, tellFailure, tellOn } from '../common/feedback'
 import type { PageUrl } from '../screens/table/page-table'
 import { findScreen, useNavigation, useReread } from '../screens/hooks'
 import type { Screen } from '../screens/stack'
@@ -37,6 +37,7 @@ export function useFiling<Args extends unknown[]>(
   const sending = ref(false)
 
   const [file, filing] = useButton(async (...args: Args) => {
+    if (await screen?.choosing) return tellOn(screen, '已自动填写相关选项，请核对后再提交')
     const subject = about?.(...args)
     if (doubts.has(subject) && !(await askToRepeat(screen))) return
     startedAt = performance.now()
