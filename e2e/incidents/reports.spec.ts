@@ -100,6 +100,7 @@ test('an accident climbs from superior to superior, who change what people get f
   await head.locator('.handled-row').filter({ hasText: '孙海涛' }).getByRole('button', { name: '更改' }).click()
   await button(head, '不予处理此人').click()
   await button(head, '更改').click()
+  await expect(field(head, '被处理人：').getByRole('textbox')).toHaveValue('工程部-水电维修工-李伟')
   await expect(head.getByPlaceholder('0', { exact: true })).toHaveValue('200')
   await head.getByPlaceholder('0', { exact: true }).fill('')
   await button(head, '确定更改').click()
