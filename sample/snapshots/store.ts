@@ -247,7 +247,6 @@ const wholeFeedIn = perWorld((visitor) => {
   // The author of an anonymous post goes on below it: here with their name, which no phone of the staff may show.
   const moved = comment(charging, staffOf(visitor, 'caretaker'), '车主已经把车推走了。', on(-2, '15:30'))
   const answer = comment(charging, neighbour, '谢谢，今天没有再看到。', on(-2, '18:00'), moved)
-  const socket = comment(charging, staffOf(visitor, 'repairer'), '插座也封上了。', on(-2, '18:30'), answer)
   const comments = numberFrom(501, [
     dark,
     when,
@@ -255,10 +254,10 @@ const wholeFeedIn = perWorld((visitor) => {
     comment(stairs, elder, '最好换成声控的。', minutesAgo(44)),
     comment(garden, neighbour, '这个季节正好看。', on(-1, '17:10')),
     comment(board, driver, '字大，老人也看得清。', on(-1, '19:00')),
+    comment(charging, neighbour, '照片是我早上下楼时拍的。', on(-2, '09:10')),
     moved,
     answer,
-    socket,
-    comment(charging, neighbour, '照片是我早上下楼时拍的。', on(-2, '09:10')),
+    comment(charging, staffOf(visitor, 'repairer'), '插座也封上了。', on(-2, '18:30'), answer),
   ])
   const messages = comments.flatMap((comment) => messagesAbout(comment)).sort((one, other) => other.time.localeCompare(one.time))
   messages.filter(({ comment }) => comment === thanks).forEach((message) => mark(visitor, message, message.to))

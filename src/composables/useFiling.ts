@@ -22,7 +22,7 @@ export const askToRepeat = (screen?: Screen) =>
  * For the button by which the user submits a form, and so files something new: the action, and whether it runs. The way
  * back waits for the answer. If it gets lost there is no record to read: what was entered stays, the user is offered their
  * own list, and nothing is sent again without their word. If the back end refuses it, what there was to choose may have
- * changed: the screen reads that again.
+ * changed: the screen reads that again. What `ChainFields` has filled in only after the tap, the user sees before it goes out.
  */
 export function useFiling<Args extends unknown[]>(
   send: (...args: Args) => Promise<unknown>,
