@@ -64,6 +64,7 @@ test('a punishment names who pays with the employee, and counts among the fines 
   await expect(head.getByText('请输入拒绝说明')).toBeVisible()
   await button(head, '取消').click()
   await button(head, '同意').click()
+  await expect(head.getByText('惩罚王建军 100 元，连带处罚欧阳慕晴 30 元')).toBeVisible()
   await button(head, '确认同意').click()
   await expect(card(head, '未按时巡楼。')).toContainText('通过')
 

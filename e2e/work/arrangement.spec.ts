@@ -163,7 +163,7 @@ test('work refused in time goes to somebody else, also where the answers get los
   await card(manager, name).filter({ hasText: '已改派' }).click()
   await button(manager, '取消').click()
   await manager.getByPlaceholder('请说明取消原因').fill('物业公司统一清理')
-  await expect(manager.getByText('改派给新执行人的工作也会取消')).toBeVisible()
+  await expect(manager.getByText('取消后请核对新执行人的工作是否也已取消')).toBeVisible()
   await button(manager, '确认取消').click()
   await expect(card(manager, name).filter({ hasText: '已取消' })).toHaveCount(2)
   await openScreen(repairer, hub)
