@@ -113,11 +113,12 @@ export function noteAnswer(size: number) {
  * the first `await`: what is asked after it counts as the user's own, unless it is the `readMore` of a `useRecord`.
  */
 export function begunInPassing<Result>(begin: () => Result): Result {
+  const isWithin = isInPassing
   isInPassing = true
   try {
     return begin()
   } finally {
-    isInPassing = false
+    isInPassing = isWithin
   }
 }
 
