@@ -1,10 +1,11 @@
 /**
- * Approvals that go from the boss to the boss's boss, and how many of them wait for somebody. `stepsFor` names who decides,
- * `submit` puts a request before them, `decide` and then `passOn` take a decision, and `outcomeOf` says how it stands.
+ * Approvals that go from the boss to the boss's boss, and how many of them wait for somebody. `file` puts a request before them,
+ * `decide` and then `passOn` take a decision, and `outcomeOf` says how it stands.
  */
 import type { ApprovalCounters } from '../src/api/articleApi.ts'
 import { articleApi } from '../src/api/index.ts'
 import type { ApprovalStep } from '../src/api/types.ts'
+import { nextId } from './common.ts'
 import { now } from './dates.ts'
 import { mark, unmark } from './marks.ts'
 import { inChargeFor, personOf, profileOf, superiorsOf, type Account } from './people.ts'
@@ -96,7 +97,33 @@ export const listFor = <Row extends Filed>(caller: Caller, requests: Row[], orgI
 export const countTurns = ({ account }: Caller, requests: Filed[], orgId: number) =>
   requests.filter((request) => request.orgId === orgId && turnOf(request.steps)?.approver === account).length
 
-/** Puts a new request before whoever decides first. */
+/** What a superior has said already: 1 agrees, 2 refuses. */
+export type Decision = [state: 1 | 2, opinion?: string]
+
+interface Filing {
+  applicant: Account
+  orgId?: number
+  filed?: string
+  /** How many of them decide */
+  superiors?: number
+  decisions?: Decision[]
+}
+
+/** Files a request, and puts it before whoever decides next. */
+export function file<Facts extends object>(
+  visitor: Visitor,
+  { applicant, orgId = 12, filed = now(), superiors = 1, decisions = [] }: Filing,
+  facts: Facts,
+): Filed & Facts {
+  const steps = stepsFor(visitor, applicant, orgId, superiors)
+  const time = filed.replace(/ .*/, ' 17:20:00')
+  decisions.forEach(([state, opinion], index) => Object.assign(steps[index], { state, opinion, time }))
+  const request = { id: nextId(), applicant, orgId, filed, steps, ...facts }
+  submit(visitor, request)
+  return request
+}
+
+/** Puts a request before whoever decides next. */
 export function submit(visitor: Visitor, request: Request) {
   const approver = turnOf(request.steps)?.approver
   if (!approver) return

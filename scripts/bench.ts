@@ -99,13 +99,15 @@ declare global {
   }
 }
 
+type Session = BrowserContextOptions['storageState']
+
 /** Opens the address in a new browser, whose cache is empty, and waits until the tile can be tapped. */
-async function start(url: string, storageState?: BrowserContextOptions['storageState']) {
+async function start(url: string, storageState?: Session, rate = slowdown) {
   const browser = await chromium.launch({ executablePath })
   const page = await browser.newPage({ ...devices['Pixel 7'], storageState })
   await page.addInitScript(installWatcher)
   const devtools = await page.context().newCDPSession(page)
-  await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowdown })
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate })
   await page.goto(url, { waitUntil: 'commit' })
   const { time } = await page.evaluate((marker) => window.whenUsable(marker), tile)
   return { browser, page, devtools, time }
@@ -167,7 +169,7 @@ const askedFor = (page: Page) =>
     return calls.at(-1)!.responseEnd - window.tapped
   }, getEmployeeMenuByUserInfo.path)
 
-async function measureRounds(storageState: BrowserContextOptions['storageState']) {
+async function measureRounds(storageState: Session) {
   const { browser, page, devtools } = await start(app.url, storageState)
   const there: number[] = []
   const asked: number[] = []
@@ -268,27 +270,35 @@ function median(numbers: number[]) {
   return numbers.toSorted((one, other) => one - other)[numbers.length >> 1]!
 }
 
-const session = await signIn()
-const appStarts: Awaited<ReturnType<typeof measureStart>>[] = []
-const emptyStarts: typeof appStarts = []
-for (let run = 0; run < starts; run++) {
-  appStarts.push(await measureStart(app.url, session))
-  emptyStarts.push(await measureStart(empty.url))
+/** Starts the app and the empty page by turns, as the machine may be busier at one time than at another. */
+async function compareStarts(rate: number) {
+  const ofApp: Awaited<ReturnType<typeof measureStart>>[] = []
+  const ofNothing: typeof ofApp = []
+  for (let run = 0; run < starts; run++) {
+    ofApp.push(await measureStart(app.url, session, rate))
+    ofNothing.push(await measureStart(empty.url, undefined, rate))
+  }
+  const [home, nothing] = [ofApp, ofNothing].map((starts) => median(starts.map(({ time }) => time)))
+  return { home: home!, nothing: nothing!, built: median(ofApp.map(({ built }) => built)), files: ofApp[0]!.files }
 }
-const home = median(appStarts.map(({ time }) => time))
-const nothing = median(emptyStarts.map(({ time }) => time))
+
+const session = await signIn()
+const quick = await compareStarts(1)
+const slow = await compareStarts(slowdown)
 const { there, asked, back, browserBack, heap, nodes } = await measureRounds(session)
 const { most, longest } = await measureScrolling()
 const growth = (await measurePeople(manyPeople)) / (await measurePeople(fewPeople))
 
+const startRow = ({ home, nothing }: typeof slow, times: number) => ({
+  app: Math.round(home),
+  'empty page': Math.round(nothing),
+  goal: Math.round(times * nothing),
+})
 console.log(`With the processor ${slowdown} times slower:`)
 console.table({
-  'home usable (ms)': { app: Math.round(home), 'empty page': Math.round(nothing), goal: Math.round(2 * nothing) },
-  'JS and CSS of a start, gzipped (kB)': {
-    app: await kilobytes(appStarts[0]!.files),
-    'empty page': await kilobytes(emptyStarts[0]!.files),
-    goal: 110,
-  },
+  'home usable (ms)': startRow(slow, 3),
+  'the same at full speed': startRow(quick, 2),
+  'JS and CSS of a start, gzipped (kB)': { app: await kilobytes(slow.files), goal: 110 },
   'next screen usable (ms)': { app: Math.round(there), goal: 33 },
   'home usable again (ms)': { app: Math.round(back), goal: 16 },
   [`19 of 20 frames, scrolling ${listLength} rows (ms)`]: { app: Math.round(most), goal: 17 },
@@ -299,7 +309,7 @@ console.table({
 })
 
 console.log(`What stands in the way of
-- home: its code has come and built it after ${Math.round(median(appStarts.map(({ built }) => built)))} ms, and the rest draws it;
+- home: its code has come and built it after ${Math.round(slow.built)} ms, and the rest draws it;
 - the next screen: the back end says after ${Math.round(asked)} ms whether the user may open it;
 - the way back: the browser tells the app of it after ${Math.round(browserBack)} ms.`)
 

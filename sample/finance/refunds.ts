@@ -5,12 +5,12 @@ import {
   countTurns,
   countWaiting,
   decide,
+  file,
   listFor,
   newestFirst,
   outcomeOf,
   passOn,
-  stepsFor,
-  submit,
+  type Decision,
   type Filed,
 } from '../approvals.ts'
 import { found, numberFrom, same } from '../common.ts'
@@ -42,15 +42,12 @@ const refundsIn = perWorld((visitor) => {
   const payments = paymentsIn(visitor).filter(({ projectId }) => projectId === 101)
   const taken = new Set<Payment>()
 
+  const opinions = ['', '情况属实，同意退款。', '该费用已按合同约定扣除，不予退还。']
   function refund(days: number, kind: number, way: number, ...states: (1 | 2)[]): Refund {
     const payment = payments.find((one) => kindOf(one) === kind && one.way === way && !taken.has(one))!
     taken.add(payment)
-    const steps = stepsFor(visitor, payer, 12, 1)
-    const opinion = states[0] === 1 ? '情况属实，同意退款。' : '该费用已按合同约定扣除，不予退还。'
-    if (states[0]) Object.assign(steps[0], { state: states[0], time: on(1 - days, '09:40'), opinion })
-    const made: Refund = { id: 0, orgId: 12, applicant: payer, filed: on(-days, '11:05'), steps, payment }
-    submit(visitor, made)
-    return made
+    const decisions = states.map((state): Decision => [state, opinions[state]])
+    return file(visitor, { applicant: payer, filed: on(-days, '11:05'), decisions }, { payment })
   }
 
   const paid = refund(26, 1, 3, 1)

@@ -1,7 +1,7 @@
 /** Bookings that somebody wants voided: a superior decides, and the books then leave them out. */
 import { applyApi } from '../../src/api/index.ts'
 import type { VoidRequest } from '../../src/api/applyApi.ts'
-import { decide, listFor, passOn, stepsFor, submit, type Filed } from '../approvals.ts'
+import { decide, file, listFor, passOn, type Filed } from '../approvals.ts'
 import { found, same } from '../common.ts'
 import { on } from '../dates.ts'
 import { openWith, viewer } from '../examples.ts'
@@ -21,20 +21,16 @@ const requestsIn = perWorld((visitor) => {
   const bookings = bookingsIn(visitor).filter(({ projectId, orgId }) => projectId === 101 && orgId === 12)
   const codeOf = (className: string) => bookings.find(({ classes }) => classes.at(-1)!.text === className)!.code
 
-  function request(days: number, code: string, reason: string, state?: 1 | 2, opinion?: string): Request {
+  function request(days: number, code: string, reason: string, refusal?: string): Request {
     const { id, orgId } = bookings.find((booking) => booking.code === code)!
-    const steps = stepsFor(visitor, 'cashier', orgId, 1)
-    if (state) Object.assign(steps[0], { state, opinion, time: on(1 - days, '10:15') })
-    const made: Request = { id, orgId, applicant: 'cashier', filed: on(-days, '16:45'), reason, steps }
-    submit(visitor, made)
-    if (state === 1) voidBooking(visitor, id)
-    return made
+    const filing = { applicant: 'cashier', orgId, filed: on(-days, '16:45') } as const
+    return file(visitor, { ...filing, decisions: refusal ? [[2, refusal]] : [] }, { id, reason })
   }
 
   return [
     request(1, 'CW20240703', '同一张票据重复入账。'),
     request(2, codeOf('车位费'), '业主缴费后当天退掉车位，款项已原路退回。'),
-    request(9, 'CW20240620', '发票抬头开错，重新开票后再入账。', 2, '请让商家换开发票，不必作废。'),
+    request(9, 'CW20240620', '发票抬头开错，重新开票后再入账。', '请让商家换开发票，不必作废。'),
   ]
 })
 

@@ -5,13 +5,13 @@ import {
   countTurns,
   countWaiting,
   decide,
+  file,
   listFor,
   outcomeOf,
   passOn,
   shownState,
-  stepsFor,
-  submit,
   turnOf,
+  type Decision,
   type Filed,
 } from '../approvals.ts'
 import { found, numberFrom, same } from '../common.ts'
@@ -33,34 +33,29 @@ const claimsIn = perWorld((visitor): Claim[] => {
     days: number,
     room: string | undefined,
     facts: Partial<Claim['facts']> & { ins_name: string },
-    state = 0,
+    ...decisions: Decision[]
   ) {
-    const steps = stepsFor(visitor, applicant, 12, 2)
-    if (state) for (const step of steps) Object.assign(step, { state, time: on(1 - days, '10:30'), opinion: '材料齐全。' })
     const place = room ? roomAt(101, room) : undefined
-    const made: Claim = {
-      id: 0,
-      applicant,
-      orgId: 12,
-      filed: on(-days, '13:50'),
-      steps,
-      facts: {
-        pro_id: 101,
-        proName: projectOf(101)!.name,
-        district: place?.district,
-        floor: place?.tower,
-        unit: place?.unit,
-        house_number: place?.code,
-        ry_name: place?.owner.name,
-        ry_tell: place?.owner.tel,
-        claims_amount: 500,
-        taking_sides: 1,
-        event_time: on(-days - 3, '22:15'),
-        ...facts,
+    return file(
+      visitor,
+      { applicant, filed: on(-days, '13:50'), superiors: 2, decisions },
+      {
+        facts: {
+          pro_id: 101,
+          proName: projectOf(101)!.name,
+          district: place?.district,
+          floor: place?.tower,
+          unit: place?.unit,
+          house_number: place?.code,
+          ry_name: place?.owner.name,
+          ry_tell: place?.owner.tel,
+          claims_amount: 500,
+          taking_sides: 1,
+          event_time: on(-days - 3, '22:15'),
+          ...facts,
+        },
       },
-    }
-    submit(visitor, made)
-    return made
+    )
   }
   return numberFrom(4701, [
     claim('caretaker', 2, '二期-3号楼-1单元-301', {
@@ -98,7 +93,8 @@ const claimsIn = perWorld((visitor): Claim[] => {
         actual_amount: 4000,
         payout_amount: 4000,
       },
-      1,
+      [1, '材料齐全。'],
+      [1, '同意理赔。'],
     ),
   ])
 })

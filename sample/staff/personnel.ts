@@ -7,45 +7,26 @@ import {
   countTurns,
   countWaiting,
   decide,
+  file,
   listFor,
   newestFirst,
   outcomeOf,
   passOn,
   stepRow,
-  stepsFor,
-  submit,
   turnOf,
+  type Decision,
   type Filed,
 } from '../approvals.ts'
-import { found, nextId, numberFrom, same } from '../common.ts'
-import { dayFromNow, now, on } from '../dates.ts'
+import { found, numberFrom, same } from '../common.ts'
+import { dayFromNow, on } from '../dates.ts'
 import { openWith, viewer } from '../examples.ts'
-import { markOf, unmark } from '../marks.ts'
+import { markOf } from '../marks.ts'
 import { seatIn } from '../organisation.ts'
 import { employeePost, personOf, postIn, profileOf, wordsFor, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { currentCompany } from '../shell/store.ts'
-import { perWorld, type Visitor } from '../worlds.ts'
-
-function apply<Facts extends object>(
-  visitor: Visitor,
-  applicant: Account,
-  superiors: number,
-  facts: Facts,
-  filed = now(),
-  orgId = 12,
-): Filed & Facts {
-  const made = { id: nextId(), applicant, orgId, filed, steps: stepsFor(visitor, applicant, orgId, superiors), ...facts }
-  submit(visitor, made)
-  return made
-}
-
-function decided<Made extends Filed>(visitor: Visitor, application: Made, state: number, opinion: string): Made {
-  for (const step of application.steps) Object.assign(step, { state, opinion, time: application.filed })
-  unmark(visitor, application, ...application.steps.map(({ approver }) => approver))
-  return application
-}
+import { perWorld } from '../worlds.ts'
 
 // Contracts
 
@@ -71,18 +52,16 @@ interface Renewal extends Filed {
 const lengths = [0, 1, 3, 6, 12, 24, 36]
 
 const renewalsIn = perWorld((visitor): Renewal[] => {
-  const renewal = (applicant: Account, days: number, length: number, reason: string) =>
-    apply(
+  const renewal = (applicant: Account, days: number, length: number, reason: string, ...decisions: Decision[]) =>
+    file(
       visitor,
-      applicant,
-      1,
+      { applicant, filed: on(-days, '10:05'), decisions },
       { length, reason, images: photoOf('file-text'), expires: dayFromNow(60 - days) },
-      on(-days, '10:05'),
     )
   return numberFrom(4401, [
     renewal('guard', 2, 4, '岗位熟悉，希望继续留在阳光花园秩序部工作。'),
-    decided(visitor, renewal('caretaker', 380, 4, '继续服务业主。'), 1, '同意续签。'),
-    decided(visitor, renewal('caretaker', 760, 5, '合同即将到期。'), 2, '先续一年，请重新申请。'),
+    renewal('caretaker', 380, 4, '继续服务业主。', [1, '同意续签。']),
+    renewal('caretaker', 760, 5, '合同即将到期。', [2, '先续一年，请重新申请。']),
   ])
 })
 
@@ -140,7 +119,7 @@ serve(articleApi.getContractRenewal, ({ org_id, renew_length, renew_note, renew_
   const own = renewalsIn(caller).filter(({ applicant }) => applicant === caller.account)
   if (own.some(({ steps }) => outcomeOf(steps) === 0)) throw new Refusal('您的续签申请还在审批中')
   const facts = { length: renew_length, reason: renew_note, images: renew_image, expires: expire_time ?? '' }
-  renewalsIn(caller).push(apply(caller, caller.account, 1, facts, now(), Number(org_id)))
+  renewalsIn(caller).push(file(caller, { applicant: caller.account, orgId: Number(org_id) }, facts))
 })
 
 serve(articleApi.getContractQueryApproval, ({ id, approval_state, approval_note }, caller) => {
@@ -163,12 +142,12 @@ interface Blacklisting extends Filed {
 }
 
 const blacklistingsIn = perWorld((visitor): Blacklisting[] => {
-  const blacklisting = (applicant: Account, days: number, name: string, reason: string, images = '') =>
-    apply(visitor, applicant, 1, { name, reason, images }, on(-days, '15:40'))
+  const blacklisting = (applicant: Account, days: number, name: string, reason: string, images = '', ...decisions: Decision[]) =>
+    file(visitor, { applicant, filed: on(-days, '15:40'), decisions }, { name, reason, images })
   return numberFrom(4501, [
     blacklisting('cashier', 1, '郑文彬', '私自收取业主停车费共计 3600 元，拒不退还。', photoOf('receipt')),
     blacklisting('manager', 2, '吕海峰', '冒用公司名义向业主推销净水设备。'),
-    decided(visitor, blacklisting('manager', 30, '何俊', '多次旷工后失联，未交接门禁卡。'), 1, '情况属实。'),
+    blacklisting('manager', 30, '何俊', '多次旷工后失联，未交接门禁卡。', '', [1, '情况属实。']),
   ])
 })
 
@@ -230,10 +209,9 @@ interface Dismissal extends Filed {
 
 const dismissalsIn = perWorld((visitor): Dismissal[] =>
   numberFrom(4601, [
-    apply(
+    file(
       visitor,
-      'manager',
-      1,
+      { applicant: 'manager', filed: on(-1, '11:15') },
       {
         employee: 'guard',
         facts: {
@@ -245,29 +223,21 @@ const dismissalsIn = perWorld((visitor): Dismissal[] =>
           take_effect_time: dayFromNow(10),
         },
       },
-      on(-1, '11:15'),
     ),
-    decided(
+    file(
       visitor,
-      apply(
-        visitor,
-        'manager',
-        1,
-        {
-          employee: 'cashier',
-          facts: {
-            dimissal_note: '岗位合并，协商一致。',
-            dismissal_type: '协商解除',
-            resignation_type: 4,
-            compensation_type: '1',
-            compensation_money: 7800,
-            take_effect_time: dayFromNow(-20),
-          },
+      { applicant: 'manager', filed: on(-50, '09:00'), decisions: [[2, '收费岗位不合并，继续留用。']] },
+      {
+        employee: 'cashier',
+        facts: {
+          dimissal_note: '岗位合并，协商一致。',
+          dismissal_type: '协商解除',
+          resignation_type: 4,
+          compensation_type: '1',
+          compensation_money: 7800,
+          take_effect_time: dayFromNow(-20),
         },
-        on(-50, '09:00'),
-      ),
-      2,
-      '收费岗位不合并，继续留用。',
+      },
     ),
   ]),
 )

@@ -21,6 +21,9 @@ export function pictureOf({ approval_type, approval_detail_type }: AttendanceReq
   return `/static/leave/${leaveKinds[approval_detail_type as keyof typeof leaveKinds] ?? 'personal'}.png`
 }
 
+/** By the approval_state */
+export const stateWords = ['待审批', '通过', '拒绝', '已撤销']
+
 /** What a missed punch makes good, by its replacement_card_type */
 export const punchKinds = ['', '补迟到', '补早退', '补缺卡', '补旷工', '补请假']
 

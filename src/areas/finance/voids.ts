@@ -25,6 +25,9 @@ const subjects: Record<string, string> = {
   27: '初始余额',
 }
 
+/** By the invalid_status, from 1 */
+export const stateWords = ['待审批', '通过', '拒绝']
+
 /** The class of a voided booking, whether that has a code or only its name */
 export function classOf({ book_subject, book_subject_child, book_types }: VoidRequest) {
   if (book_subject != null && Number(book_subject) === 0) return namedClass(book_types)
