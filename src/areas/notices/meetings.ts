@@ -14,5 +14,6 @@ export const opinions = ['', '同意', '反对', '弃权']
 
 /** By the meet_sign less 1 */
 export const signInWords = ['未签到', '已签到']
+
 /** Who hasn't signed in, and who has */
 export const everybodyIn = ({ notSignIn, hasSignIn }: SignIns) => [...(notSignIn ?? []), ...(hasSignIn ?? [])]

@@ -24,8 +24,10 @@ export interface PickedRange {
 
 const most = 5
 /** Whom a notice is for, in words, such as 员工：客服部-楼栋管家 */
-export const rangeText = ({ kind, names }: PickedRange) =>
-  `${rangeKinds[kind - 1]}${kind === inArrears ? '的业主（含未欠费的）' : ''}：${names.slice(0, most).join('、')}${names.length > most ? `等${names.length}项` : ''}`
+export function rangeText({ kind, names }: PickedRange) {
+  const whom = kind === inArrears ? '欠费楼栋的业主（含未欠费的）' : rangeKinds[kind - 1]
+  return `${whom}：${names.slice(0, most).join('、')}${names.length > most ? `等${names.length}项` : ''}`
+}
 
 const names = (ids: Id[] = []) => ids.map(String)
 
