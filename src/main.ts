@@ -10,6 +10,7 @@ import App from './App.vue'
 import { tellFailure } from './common/feedback'
 import { client } from './common/app/http'
 import { reloadLostPictures } from './common/app/lost-pictures'
+import { restartToasts } from './common/app/toasts'
 import { resumeSession, signedInUser } from './common/session'
 import { listenToPhone } from './platform/phone'
 import { pressBack } from './screens/back-button'
@@ -24,6 +25,7 @@ import './areas/shell/pages/index/index.vue'
 const app = createApp(App)
 connect(client)
 reloadLostPictures()
+restartToasts()
 
 // A screen that has nothing to add to a refusal, of the back end or of the phone, may leave it uncaught.
 addEventListener('unhandledrejection', (event) => {

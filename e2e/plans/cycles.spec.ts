@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test'
 import { addInstructions, getcompleteData2, getdetailData, getdetailData1, punishCycleWork } from '../../src/api/cycleplanApi'
 import { getrejectionReason } from '../../src/api/organizationApi'
 import type { PagePath } from '../../src/screens/table/page-table'
+import { setForeground } from '../browser'
 import {
   button,
   card,
@@ -146,7 +147,14 @@ test('missed work stands out until it is read', async ({ page }) => {
   await expect(entry(page, '我的未完成').locator('.van-badge')).toHaveText('1')
   await entry(page, '我的未完成').click()
   await expect(card(page, '大厅巡检')).toHaveClass(/urgent/)
+  const marks: string[] = []
+  page.on('request', (request) => marks.push(...(/\/details\/\d+\/(\d)/.exec(request.url())?.slice(1) ?? [])))
   await card(page, '大厅巡检').click()
+  await expect(button(page, '返回上一页')).toBeVisible()
+  await setForeground(page, false)
+  await setForeground(page, true)
+  await expect.poll(() => marks.length).toBeGreaterThan(1)
+  expect(marks.filter(Number)).toHaveLength(1)
   await button(page, '返回上一页').click()
   await expect(card(page, '大厅巡检')).not.toHaveClass(/urgent/)
   await expect(page.getByRole('tab', { name: '我的' })).toHaveText('我的')

@@ -42,6 +42,58 @@ test('a list goes on at its bottom, also after a failed page, and keeps its plac
   await expect(rows).toHaveCount(10)
 })
 
+test('whoever reads a list keeps their place, and their taps, while it changes above them', async ({ page }) => {
+  let posts = Array.from({ length: 40 }, (_, index) => 40 - index)
+  await page.route('**/posts', (route) => {
+    const end = 10 * route.request().postDataJSON().pageIndex
+    return route.fulfill({ json: { code: 0, data: { datalist: posts.slice(end - 10, end), total: posts.length } } })
+  })
+  await page.goto('/#/pages/clap/clapIndex')
+  const list = page.locator('.scroll-list')
+  const post = (id: number) => page.getByRole('article').filter({ hasText: `第${id}条` })
+  const topOf = async (id: number) => Math.round((await post(id).boundingBox())!.y)
+  /** Others change the list, and the user taps as soon as it shows that. */
+  async function change(now: number[], tapAt: number) {
+    posts = now
+    await list.locator('.rows').evaluate(async (rows, y) => {
+      const changed = new Promise((resolve) => new MutationObserver(resolve).observe(rows, { subtree: true, childList: true }))
+      window.tellNews()
+      await changed
+      for (let frame = 0; frame < 2; frame++) await new Promise(requestAnimationFrame)
+      dispatchEvent(new PointerEvent('pointerdown', { pointerType: 'touch' }))
+      ;(document.elementFromPoint(200, y) as HTMLElement).click()
+    }, tapAt + 20)
+  }
+  const scrollTo = (top: number) => list.evaluate((list, top) => (list.scrollTop = top), top)
+
+  await scrollTo(9999)
+  await expect(post(25)).toBeAttached()
+  await scrollTo(900)
+  const place = await topOf(32)
+  const taps = page.locator('output')
+  for (const [now, heard] of [
+    [[42, 41, ...posts], '点了32'],
+    [posts, '点了32,32'],
+  ] as const) {
+    await change([...now], place)
+    expect(await topOf(32)).toBe(place)
+    await expect(taps).toHaveText(heard)
+  }
+  // Of those that show, one goes to the top, and takes nobody along.
+  await change([34, ...posts.filter((id) => id !== 34)], place)
+  expect(await topOf(32)).toBe(place)
+
+  // At the top one sees what is new, and no tap reaches it.
+  await scrollTo(0)
+  await change([43, ...posts], await topOf(34))
+  await expect(post(43)).toBeInViewport()
+  await expect(taps).toHaveText('点了32,32')
+  await scrollTo(1900)
+  await page.getByRole('button', { name: '回到顶部' }).click()
+  await change([44, ...posts], place)
+  await expect(post(44)).toBeInViewport()
+})
+
 test('a time is chosen between two others', async ({ page }) => {
   await page.goto('/#/pages/test')
   for (const [field, bound] of [

@@ -12,6 +12,7 @@ const others: Partial<Record<PagePath, () => Promise<{ default: Component }>>> =
   'pages/attendance/daka/index': () => import('./MapScreen.vue'),
   'pages/test': () => import('./PartsScreen.vue'),
   'pages/staffet/employeeStaffet': () => import('./PeopleScreen.vue'),
+  'pages/clap/clapIndex': () => import('./FeedScreen.vue'),
   'pages/patrol/patrolDetail': () => import('./PiecesScreen.vue'),
 }
 

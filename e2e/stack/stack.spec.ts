@@ -323,6 +323,18 @@ test('a page that was opened behind others shows its screen once the user comes 
   await expect.poll(() => page.evaluate(() => window.life)).toContain(`${home} show`)
 })
 
+test('the same words a second time stay as long as the first', async ({ page }) => {
+  await page.clock.install()
+  const toast = page.locator('.van-toast')
+  for (let time = 0; time < 3; time++) {
+    await tap(page, '提示')
+    await page.clock.runFor(1500)
+    await expect(toast).toBeVisible()
+  }
+  await page.clock.runFor(1000)
+  await expect(toast).toBeHidden()
+})
+
 test('in a wide window the app stands in the frame of a phone, with all that opens over it', async ({ page }) => {
   await page.setViewportSize({ width: 1200, height: 1000 })
   const frame = (await page.locator('body').boundingBox())!

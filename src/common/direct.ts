@@ -25,10 +25,11 @@ export async function askDirectly<Data>(
   { base = baseUrl, session, timeout = 60_000 }: DirectOptions = {},
 ): Promise<Answer<Data>> {
   const sending = send('POST', base + path, session ? { uuid: session.uuid, ...body } : body, timeout, session)
-  const { text } = await (isChange ? change(sending) : sending)
+  const { status, text } = await (isChange ? change(sending) : sending)
   try {
     return JSON.parse(text) ?? {}
   } catch {
+    if (status === 401) return { code: status } // The session has ended: that needs no words.
     throw cutOff('网络错误')
   }
 }

@@ -50,17 +50,26 @@ async function tellOf(leaver: Leaver) {
 
 const forget = ({ session }: Leaver) => (leavers.value = leavers.value?.filter((other) => other.session.uuid !== session.uuid))
 
-const inTurn = oneByOne((tell: () => Promise<void>) => tell().catch(() => void tellLater()))
+/** Answers whether that has worked. Otherwise it goes on by itself. */
+const inTurn = oneByOne((tell: () => Promise<void>) =>
+  tell().then(
+    () => true,
+    () => (void tellLater(), false),
+  ),
+)
 
 let isWaiting = false
 
-/** Soon, as nobody gets into the account on another phone before. */
+/** Soon at first, as nobody gets into the account on another phone before. */
 async function tellLater() {
   if (isWaiting) return
   isWaiting = true
-  await networkOrPause(10_000)
+  let pause = 10_000
+  do {
+    await networkOrPause(pause)
+    pause = Math.min(2 * pause, 300_000)
+  } while (!(await tellWhoHasLeft()))
   isWaiting = false
-  await tellWhoHasLeft()
 }
 
 /** Tells what got no answer, and goes on until it has one. Whoever signs in waits for that, or their account may be in use. */

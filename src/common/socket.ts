@@ -21,12 +21,15 @@ export function keepSocket(onMessage: (message: unknown) => void, catchUp: () =>
   function connect(isAgain: boolean) {
     disconnect()
     const opened = openSocket(onMessage, query)
+    let openedAt = Infinity
     opened.onopen = () => {
-      pause = shortestPause
+      openedAt = performance.now()
       if (isAgain) catchUp()
     }
     opened.onclose = () => {
       if (socket !== opened || !isKept) return
+      // What takes a connection only to drop it would be asked again and again.
+      if (performance.now() - openedAt > longestPause) pause = shortestPause
       timer = setTimeout(connect, pause, true)
       pause = Math.min(2 * pause, longestPause)
     }

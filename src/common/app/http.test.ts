@@ -243,6 +243,8 @@ test('a direct question leaves the code to who asked, and takes no page for an a
   await expect(askDirectly({ path: '/a' }, {})).resolves.toEqual({ code: 7, msg: '余额不足' })
   reply('<html>')
   await expect(askDirectly({ path: '/a' }, {})).rejects.toMatchObject({ errorMessage: '网络错误', isCutOff: true })
+  answer = (_, response) => response.writeHead(401).end()
+  await expect(askDirectly({ path: '/a' }, {})).resolves.toEqual({ code: 401 })
   expect(toasts()).toEqual([])
 })
 

@@ -1,0 +1,14 @@
+import { setToastDefaultOptions } from 'vant'
+
+/**
+ * Shows each toast as long as the first. Vant lets the time of one run on where the same words come again, so that they would be
+ * gone at once, and begins it anew where anything else differs: a type that ends in a blank looks the same.
+ */
+export function restartToasts() {
+  let type = 'text '
+  setToastDefaultOptions('text', {
+    get type() {
+      return (type = type === 'text' ? 'text ' : 'text') as 'text'
+    },
+  })
+}
