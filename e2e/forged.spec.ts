@@ -21,6 +21,10 @@ const forgeries = (Object.keys(written) as PagePath[]).flatMap((path) => {
   const forged = forge(query) as typeof query
   return JSON.stringify(forged) === JSON.stringify(query) ? [] : { path, url: pageUrl(path, forged) }
 })
+const path = 'pages/charge/fees/feesCharge'
+/** Of a project that isn't the user's, the app knows no name. */
+forgeries.push({ path, url: pageUrl(path, { pro_id: 999, pro_name: `${mark}花园` }) })
+
 const musts: PagePath[] = [
   // pays
   'pages/charge/feename/detailsFeename',
@@ -38,6 +42,7 @@ const musts: PagePath[] = [
   'pages/mine/withdrAwal2',
   'pages/mine/withdrAwal3',
   // decides
+  'pages/arrangement/examineAndApprove',
   'pages/arrangement/hang/upReassignment',
   'pages/cycleplan/becompleted/completedTime',
   'pages/facilities/confirmFacilites',
@@ -70,16 +75,30 @@ test('what a link says of a record is neither shown nor sent', async ({ page }) 
   for (const { path, url } of forgeries) {
     await page.evaluate(travel, { url, isTapped: false })
     const top = page.locator('.screen:not(.covered)')
+    const text = await top.innerText()
+    // Some fields show only with another choice.
+    await top.locator('[role=radio]').evaluateAll((choices: HTMLElement[]) => choices.forEach((choice) => choice.click()))
     const entered = await top
       .locator('input, textarea')
       .evaluateAll((fields) => fields.map((field) => (field as HTMLInputElement).value))
-    const seen = [await top.innerText(), ...entered, ...sent.splice(0)].join('\n')
+    const seen = [text, ...entered, ...sent.splice(0)].join('\n')
     expect
       .soft(
         seen.split('\n').filter((line) => line.includes(mark)),
         path,
       )
       .toEqual([])
+    await page.evaluate(travelBack)
+  }
+})
+
+test('what is as true as its address opens by a tap alone', async ({ page }) => {
+  await page.addInitScript(countCalls)
+  await logIn(page)
+  const paths: PagePath[] = ['pages/attendance/daka/result', 'pages/warehouse/collect', 'pages/webview/pdfWebview']
+  for (const path of paths) {
+    await page.evaluate(travel, { url: pageUrl(path, exampleOf(path)), isTapped: false })
+    await expect.soft(page.getByText('请从应用内打开该页面'), path).toBeVisible()
     await page.evaluate(travelBack)
   }
 })

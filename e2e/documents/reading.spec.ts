@@ -63,14 +63,14 @@ test('a new rule needs a title and a text, names a project of its company alone,
   await page.getByLabel('制度名称').fill('垃圾分类投放时间')
   await button(page, '发布').click()
   await expect(page.getByText('请输入内容')).toBeVisible()
-  await page.getByLabel('内容').fill('每日 7:00 至 9:00。')
+  await page.getByLabel('内容').fill('每日 7:00 至 9:00，水压<P1时除外。')
   await button(page, '发布').click()
   await expect(page).not.toHaveURL(/newlyRegu/)
 
   const caretaker = await colleague(page, 'caretaker')
   await openScreen(caretaker, 'pages/regulations/index')
   await card(caretaker, '垃圾分类投放时间').click()
-  await expect(caretaker.getByText('每日 7:00 至 9:00。')).toBeVisible()
+  await expect(caretaker.getByText('每日 7:00 至 9:00，水压<P1时除外。')).toBeVisible()
 })
 
 test('a document opens by kind, category and project, and is read then', async ({ page, context }) => {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { exampleOf } from '../../sample'
-import { getApproval, sureStamped } from '../../src/api/userApi'
+import { getApproval, getRevoke, sureStamped } from '../../src/api/userApi'
 import { getSealTypes } from '../../src/api/usingChapter'
 import { pageUrl } from '../../src/screens/url'
 import {
@@ -16,6 +16,7 @@ import {
   openScreen,
   photo,
   pick,
+  refusal,
   test,
 } from '../fixtures'
 
@@ -146,6 +147,26 @@ test('a refusal comes with its reason, and who decides on what was withdrawn hea
   await expect(button(repairer, '撤回用章申请')).toBeHidden()
 })
 
+test('an approval that never arrives is not told as given where the application was withdrawn meanwhile', async ({ page }) => {
+  const title = '二期电梯年检停运告知书'
+  const manager = await colleague(page, 'manager')
+  await openApprovals(manager, '^我的审批')
+  await card(manager, title).click()
+  await button(manager, '同意').click()
+  const withdrawn = page.waitForResponse(`**${getRevoke.path}`)
+  await manager.route(`**${getApproval.path}`, async (route) => (await withdrawn, route.abort()), { times: 1 })
+  await button(manager, '确认同意').click()
+
+  await logIn(page)
+  await openScreen(page, 'pages/using/usingIndex?type=1')
+  await card(page, title).click()
+  await button(page, '撤回用章申请').click()
+  await button(page, '确认撤销').click()
+  await expect(card(page, title)).toContainText('已撤回')
+  await expect(manager.getByText('状态已有变化，刚才的操作无法继续')).toBeVisible()
+  await expect(manager).toHaveURL(/approvalDetail/)
+})
+
 test('nobody goes on stamping what was withdrawn', async ({ page }) => {
   const title = '绿化养护补充协议'
   await logIn(page, 'cashier')
@@ -184,6 +205,22 @@ test('whoever opens the row of a seal decides on the application that it shows',
   await expect(page.getByText('操作成功')).toBeVisible()
   await openScreen(page, 'pages/using/Approved')
   await expect(card(page, item.stamp_file_name)).toContainText('审批拒绝')
+})
+
+test('of two lists of seals, one stands while the other has still to be read', async ({ page }) => {
+  await logIn(page)
+  await page.route(`**${getSealTypes.path}`, (route) => {
+    const isOfProject = !!(route.request().postDataJSON() as { pro_id: unknown }).pro_id
+    return isOfProject ? route.fulfill(refusal) : route.continue()
+  })
+  await openScreen(page, 'pages/using/increaseUsing')
+  await expect(seal(page, '合同专用章')).toBeVisible()
+  await expect(seal(page, '阳光花园项目章')).toBeHidden()
+  await seal(page, '合同专用章').locator('.van-checkbox__icon').click()
+  await page.unroute(`**${getSealTypes.path}`)
+  await button(page, '加载失败，点此重试').click()
+  await expect(seal(page, '阳光花园项目章')).toBeVisible()
+  await expect(seal(page, '合同专用章')).toBeChecked()
 })
 
 test('seals of another company never stand under the chosen one', async ({ page }) => {

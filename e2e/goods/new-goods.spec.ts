@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { articleApi, goodsApi } from '../../src/api'
+import { articleApi, goodsApi, noticeApi, snapshotApi } from '../../src/api'
 import { button, card, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, test } from '../fixtures'
 
 async function upload(page: Page, words: RegExp, count = 1) {
@@ -102,9 +102,14 @@ test('what somebody has found is there for all who may see it', async ({ page })
   await button(other, '确认查看').click()
   await expect(card(other, '身份证')).toContainText('13800138001')
   const shutOut = await colleague(page, 'cashier')
+  const asked: string[] = []
+  shutOut.on('request', (request) => asked.push(new URL(request.url()).pathname))
   await openScreen(shutOut, 'pages/lostarticle/lostarticleIndex')
   await expect(shutOut.getByText('您还没有该权限')).toBeVisible()
   await expect(shutOut.getByRole('article')).toHaveCount(0)
+  // Nor does their phone get the numbers of those who have found something.
+  expect(asked).toContain(`/api${noticeApi.getHeadRed.path}`)
+  expect(asked).not.toContain(`/api${snapshotApi.lostArticle.path}`)
 })
 
 test('what was found in another project is on the list that opens then', async ({ page }) => {

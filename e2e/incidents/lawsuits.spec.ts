@@ -99,6 +99,15 @@ test('a lawsuit ends with its judgement, which opens again', async ({ page }) =>
   await expect(lawsuit).toContainText('已结案')
 })
 
+test('hearings are those of the company that the user is in', async ({ page }) => {
+  await logIn(page)
+  await button(page, '切换公司').click()
+  await button(page, '安居乐物业服务有限公司').click()
+  await expect(page.getByRole('heading', { name: '安居乐物业' })).toBeVisible()
+  await openScreen(page, 'pages/litigation/index?type=1')
+  await expect(page.getByText('暂无诉讼数据')).toBeVisible()
+})
+
 test('a stage counts once it is searched for, and no filter hides a hearing', async ({ page }) => {
   await logIn(page, 'manager')
   await openScreen(page, 'pages/litigation/index')

@@ -1,11 +1,14 @@
 import type { Page } from '@playwright/test'
 import { addEvent, getInstructions } from '../../src/api/eventApi'
+import { projectData } from '../../src/api/organizationApi'
 import {
   button,
   card,
   choosePhotos,
   colleague,
   expect,
+  field,
+  holdCalls,
   logIn,
   loseAnswer,
   openScreen,
@@ -97,6 +100,7 @@ test('an accident climbs from superior to superior, who change what people get f
   await head.locator('.handled-row').filter({ hasText: '孙海涛' }).getByRole('button', { name: '更改' }).click()
   await button(head, '不予处理此人').click()
   await button(head, '更改').click()
+  await expect(field(head, '被处理人：').getByRole('textbox')).toHaveValue('工程部-水电维修工-李伟')
   await expect(head.getByPlaceholder('0', { exact: true })).toHaveValue('200')
   await head.getByPlaceholder('0', { exact: true }).fill('')
   await button(head, '确定更改').click()
@@ -126,13 +130,19 @@ test('an accident climbs from superior to superior, who change what people get f
   await expect(own.locator('.van-badge--dot')).toBeHidden()
 })
 
-test('a report from another company stands among one’s own', async ({ page }) => {
+test('a report from another company stands among one’s own, with the project that the user has seen', async ({ page }) => {
   await logIn(page)
   await openScreen(page, 'pages/event/newEvent')
   await describeEvent(page, '门禁机冒烟')
   await page.getByRole('button', { name: '点击上传事件经过图片' }).click()
   await choosePhotos(page, photo)
+  // On a slow network they may be faster than the only project there.
+  const letProjects = await holdCalls(page, projectData)
   await pick(page, '发生地点：', '安居乐物业服务有限公司')
+  await button(page, '确认新增报告').click()
+  letProjects()
+  await expect(page.getByText('请核对后再提交')).toBeVisible()
+  await expect(field(page, '项目：')).toContainText('金桂小区')
   await button(page, '确认新增报告').click()
   await expect(card(page, '门禁机冒烟')).toContainText('金桂小区')
 })

@@ -147,7 +147,7 @@ test('an application that is off the list is decided: by a lost answer, or by wh
   }
   await loseAnswer(page, getCheckList)
   await button(page, '确定').click()
-  await expect(page.getByText('该申请已审批')).toBeVisible()
+  await expect(page.getByText('该申请已被处理或撤回')).toBeVisible()
   await expect(card(page, '一期-2号楼-1单元-302')).toBeVisible()
   await expect(card(page, shop)).toBeHidden()
 

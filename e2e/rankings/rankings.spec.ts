@@ -1,5 +1,10 @@
 import type { Page } from '@playwright/test'
-import { getComprehensive, getRankingCompany, getRankingProjectProject } from '../../src/api/rankingApi'
+import {
+  getComprehensive,
+  getRankingCompany,
+  getRankingPersonalChargeOnlineProject,
+  getRankingProjectProject,
+} from '../../src/api/rankingApi'
 import { button, expect, logIn, refuseCall, test } from '../fixtures'
 import { open } from './pieces'
 
@@ -74,4 +79,11 @@ test('what is chosen within the company holds for its figures and rankings', asy
   await page.goBack()
   await expect(item(page, '翠湖苑收费排名')).toBeVisible()
   await expect(page.getByText('当前项目：').locator('..')).toContainText('翠湖苑')
+
+  // One figure comes from a ranking of its own. Without it, all others still stand.
+  await refuseCall(page, getRankingPersonalChargeOnlineProject)
+  await page.getByText('当前项目：').click()
+  await button(page, '阳光花园').click()
+  await expect(item(page, '阳光花园个人积分排名')).toContainText(/\d+ 分/)
+  await expect(item(page, '阳光花园个人线上收费')).toContainText('无')
 })

@@ -78,6 +78,8 @@ test('a procedure is written, corrected, passed and deleted', async ({ page: aut
   await expect(card(manager, '更换水表流程')).toBeHidden()
   await card(manager, '夜间巡逻交接流程').click()
   await button(manager, '拒绝').click()
+  await expect(manager.getByText('确定拒绝“夜间巡逻交接流程”吗？')).toBeVisible()
+  await button(manager, '确定').click()
   await expect(manager.getByText('已拒绝')).toBeVisible()
   await button(manager, '确定').click()
 

@@ -122,6 +122,19 @@ test('a task refused with a reason goes to the manager, who may look up who repo
   await expect(manager.getByText('今天在外培训')).toBeVisible()
 })
 
+test('nobody looks up who has reported anonymously', async ({ page }) => {
+  await page.route(`**${pendList.path}`, async (route) => {
+    const response = await route.fetch()
+    const answer = await response.json()
+    for (const task of answer.data.datalist) task.privacy_classification = 2
+    await route.fulfill({ response, json: answer })
+  })
+  await logIn(page, 'repairer')
+  await openScreen(page, pending)
+  await expect(card(page, lamp).getByRole('button', { name: '匿名用户' })).toBeDisabled()
+  await expect(card(page, lamp)).not.toContainText('林秀兰')
+})
+
 test('staff like and answer a comment, take an answer back, and follow who wrote it', async ({ page }) => {
   await logIn(page, 'repairer')
   await openScreen(page, pending)

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { people } from '../../sample/people'
 import { projectName } from '../../src/api/chargeApi'
-import { addData, clapMessageList, commentData, commentList, deleteClapList } from '../../src/api/clapApi'
+import { addData, clapList, clapMessageList, commentData, commentList, deleteClapList } from '../../src/api/clapApi'
 import { quitUserAppLog } from '../../src/api/userApi'
 import { pageUrl } from '../../src/screens/url'
 import {
@@ -110,7 +110,11 @@ test('colleagues talk below a post, and call each other by name', async ({ page:
   await card(author, '一期也换一块吧').click()
   await expect(card(author, '一期也换一块吧')).toBeInViewport()
 
-  // A name of which the last letter is deleted goes whole, and calls nobody.
+  // A chosen name of which the last letter is deleted goes whole, and calls nobody. What was typed goes letter by letter.
+  await words(author).pressSequentially('@李伟明天带梯孑')
+  await words(author).press('Backspace')
+  await expect(words(author)).toHaveValue('@李伟明天带梯')
+  await words(author).fill('')
   await words(author).pressSequentially('问问@欧阳慕')
   await author.getByRole('button', { name: '欧阳慕晴' }).click()
   await expect(words(author)).toHaveValue('问问@欧阳慕晴 ')
@@ -180,6 +184,49 @@ test('a portrait leads to whom one may follow, unless they want to stay unknown'
   await page.goBack()
   await turnTo(page, '关注')
   await expect(card(page, '楼道灯不亮')).toBeVisible()
+  await expect(page.getByText('我也是有底线的')).toBeVisible()
+  await expect(secret).toHaveCount(0)
+})
+
+test('who has posted anonymously stays unnamed below their post and in messages about it', async ({ page }) => {
+  await logIn(page, 'caretaker')
+  await openScreen(page, feed)
+  await turnTo(page, '全部')
+  await card(page, '电动车推进楼道').getByRole('button', { name: '评论' }).click()
+  await expect(card(page, '照片是我早上下楼时拍的')).toContainText('匿名用户')
+  await card(page, '车主已经把车推走了').getByRole('button', { name: '回复' }).waitFor()
+  await button(page, '点击查看2条评论').click()
+  await expect(card(page, '今天没有再看到')).toContainText('匿名用户')
+  await expect(card(page, '插座也封上了')).toContainText('李伟 回复 匿名用户')
+  await expect(page.getByText('林秀兰').locator('visible=true')).toHaveCount(0)
+
+  await openScreen(page, feed)
+  await button(page, '我的主页').click()
+  await page.getByRole('tab', { name: '互动消息' }).click()
+  await expect(card(page, '今天没有再看到')).toContainText('匿名用户')
+  await expect(card(page, '今天没有再看到')).not.toContainText('林秀兰')
+})
+
+test('whoever writes below a long thread finds their words there, and so do the others', async ({ page }) => {
+  const uuid = await sessionOf(page, 'manager')
+  const { datalist } = (await call(page, clapList, { pageIndex: 1, selectUserId: people.manager.id }, uuid)).data
+  const post = datalist.find(({ photo_remarks }) => photo_remarks?.includes('新的公告栏'))!
+  const comment = { id: post.id, user_id: people.manager.id, by_user_id: post.user_id }
+  for (let count = 1; count <= 20; count++) await call(page, commentData, { ...comment, text: `第${count}条` }, uuid)
+
+  await logIn(page, 'head')
+  await openScreen(page, feed)
+  await turnTo(page, '全部')
+  await card(page, '新的公告栏').getByRole('button', { name: '评论' }).click()
+  await page.getByPlaceholder('说点什么').fill('大家都看到了')
+  await button(page, '发送').click()
+  await expect(card(page, '大家都看到了')).toBeVisible()
+
+  const author = await colleague(page, 'caretaker')
+  await openScreen(author, feed)
+  await turnTo(author, '全部')
+  await card(author, '新的公告栏').getByRole('button', { name: '评论' }).click()
+  await expect(card(author, '大家都看到了')).toBeVisible()
 })
 
 test('everybody reads what has become of a reported matter', async ({ page }) => {

@@ -1,5 +1,7 @@
 import { addIncentive1, getJointUserInfo } from '../../src/api/staffApi'
+import { exampleOf } from '../../sample'
 import { monthFromNow } from '../../sample/dates'
+import { pageUrl } from '../../src/screens/url'
 import { button, card, colleague, expect, holdCalls, logIn, openScreen, pick, refusal, test } from '../fixtures'
 
 test.describe.configure({ timeout: 90_000 })
@@ -62,6 +64,7 @@ test('a punishment names who pays with the employee, and counts among the fines 
   await expect(head.getByText('请输入拒绝说明')).toBeVisible()
   await button(head, '取消').click()
   await button(head, '同意').click()
+  await expect(head.getByText('惩罚王建军 100 元，连带处罚欧阳慕晴 30 元')).toBeVisible()
   await button(head, '确认同意').click()
   await expect(card(head, '未按时巡楼。')).toContainText('通过')
 
@@ -71,4 +74,18 @@ test('a punishment names who pays with the employee, and counts among the fines 
   await expect(card(employee, '未按时巡楼')).toContainText('100元')
   await openScreen(employee, `pages/wages/fineWages?time=${monthFromNow(0)}&post_id=1`)
   await expect(employee.getByText('总计 100')).toBeVisible()
+})
+
+test('an older decision says whose punishment it is about, and is made once', async ({ page }) => {
+  await logIn(page, 'head')
+  const url = pageUrl('pages/staffet/agreeStaffet', exampleOf('pages/staffet/agreeStaffet'))
+  await openScreen(page, url)
+  await expect(page.getByRole('heading', { name: '孙海涛 的处罚申请' })).toBeVisible()
+  await expect(page.getByText('100 元')).toBeVisible()
+  await button(page, '确认同意').click()
+  await button(page, '确定').click()
+  await expect(page.getByRole('heading', { name: '孙海涛 的处罚申请' })).toBeHidden()
+  await openScreen(page, url)
+  await expect(page.getByText('该记录已被处理或撤回')).toBeVisible()
+  await expect(button(page, '确认同意')).toBeHidden()
 })

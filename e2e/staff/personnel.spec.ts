@@ -64,6 +64,12 @@ test('wages are confirmed, and a raise is asked for, lowered and agreed to', asy
     await card(superior, '王建军的加薪申请').filter({ hasText: '待审批' }).click()
     if (account === 'manager') {
       await button(superior, '500元').click()
+      for (const noRaise of ['-50', '0', '12.345']) {
+        await superior.getByPlaceholder('请输入金额').fill(noRaise)
+        await button(superior, '同意').click()
+        await expect(superior.getByText('金额须大于0')).toBeVisible()
+        await expect(button(superior, '确认同意')).toBeHidden()
+      }
       await superior.getByPlaceholder('请输入金额').fill('300')
       await expect(superior.getByText('6220.00元')).toBeVisible()
     }

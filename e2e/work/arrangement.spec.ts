@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { addWork, getDetailsData, getDetailsDataList, updateWork, updateWorks } from '../../src/api/arrangementApi'
 import { projectName } from '../../src/api/chargeApi'
-import { getupdateAccepted } from '../../src/api/arrangementApi1'
+import { getapproveWithPunishWOrk, getupdateAccepted } from '../../src/api/arrangementApi1'
 import type { PagePath } from '../../src/screens/table/page-table'
 import {
   button,
@@ -105,6 +105,13 @@ test('work is arranged, accepted, completed with a photo and judged', async ({ p
   await button(manager, '批示').click()
   await expect(manager.getByText('请输入处罚原因')).toBeVisible()
   await manager.getByPlaceholder('请说明处罚原因').fill('漏查三栋')
+  // What the manager no longer sees isn't said.
+  await manager.getByRole('radio', { name: '正常' }).click()
+  await refuseCall(manager, getapproveWithPunishWOrk)
+  const praised = manager.waitForRequest(`**${getapproveWithPunishWOrk.path}`)
+  await button(manager, '批示').click()
+  expect((await praised).postDataJSON()).toMatchObject({ punishment: '1', punishment_reason: null })
+  await manager.getByRole('radio', { name: '未达标' }).click()
   await button(manager, '批示').click()
   await expect(card(manager, '检查天台门锁')).toContainText('已完成')
 
@@ -156,7 +163,7 @@ test('work refused in time goes to somebody else, also where the answers get los
   await card(manager, name).filter({ hasText: '已改派' }).click()
   await button(manager, '取消').click()
   await manager.getByPlaceholder('请说明取消原因').fill('物业公司统一清理')
-  await expect(manager.getByText('改派给新执行人的工作也会取消')).toBeVisible()
+  await expect(manager.getByText('取消后请核对新执行人的工作是否也已取消')).toBeVisible()
   await button(manager, '确认取消').click()
   await expect(card(manager, name).filter({ hasText: '已取消' })).toHaveCount(2)
   await openScreen(repairer, hub)

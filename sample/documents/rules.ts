@@ -31,7 +31,8 @@ export interface Rule {
   readers: Map<Account, string>
 }
 
-const article = (...paragraphs: string[]) => paragraphs.map((text) => `<p>${text}</p>`).join('')
+const article = (...paragraphs: string[]) =>
+  paragraphs.map((text) => `<p>${text.replaceAll('&', '&amp;').replaceAll('<', '&lt;')}</p>`).join('')
 
 export const rulesIn = perWorld((): Rule[] => {
   const rule = (

@@ -37,12 +37,12 @@ import {
 
 const isAt = ({ orgId, projectId }: Goods, org_id: unknown, pro_id: unknown) =>
   (!org_id || same(orgId, org_id)) && (!pro_id || same(projectId, pro_id))
-const isCalled = ({ name }: Goods, id: number, text: string | null | undefined) => !text || name.includes(text) || same(id, text)
+const isCalled = ({ name, id }: Goods, text: string | null | undefined) => !text || name.includes(text) || same(id, text)
 
 serve(goodsApi.keeppThings, (query, caller) => {
   const { org_id, pro_id, owner_id, articles_type, articles_state, result, pageIndex, pagesize } = query
   const rows = stockIn(caller)
-    .filter((goods) => isAt(goods, org_id, pro_id) && isCalled(goods, goods.id, result))
+    .filter((goods) => isAt(goods, org_id, pro_id) && isCalled(goods, result))
     .filter((goods) => !articles_type || kindOf(goods) === articles_type)
     .filter((goods) => !owner_id || keeperOf(caller, goods) === accountOf(owner_id))
     // What somebody hasn't taken yet is not in their stock.
@@ -74,7 +74,7 @@ serve([goodsApi.itemStatus, accessApi.getarticleData, articleApi.getarticleData]
   const rows = requestsIn(caller)
     .filter((request) => !id || same(request.goods.id, id))
     .filter((request) => isAt(request.goods, org_id, pro_id) && isFor(request, query))
-    .filter((request) => isCalled(request.goods, request.goods.id, keyword))
+    .filter((request) => isCalled(request.goods, keyword))
     .filter(({ goods }) => !articles_type || kindOf(goods) === articles_type)
     .filter(({ goods }) => !owner_id || keeperOf(caller, goods) === accountOf(owner_id))
     .filter(({ state }) => !articles_state || state === articles_state)
@@ -105,14 +105,14 @@ serve(accessApi.getAllSubordinateApprovalList, ({ org_id, pro_id, keyword, pageI
   const rows = requestsIn(caller)
     .filter(({ loan }) => !loan)
     .filter(({ goods, applicant }) => superiorsOf(caller, applicant, goods.orgId).includes(caller.account))
-    .filter(({ goods }) => isAt(goods, org_id, pro_id) && isCalled(goods, goods.id, keyword))
+    .filter(({ goods }) => isAt(goods, org_id, pro_id) && isCalled(goods, keyword))
   return approvalsOf(caller, rows, pageIndex)
 })
 
 const ownOf = (caller: Caller, org_id: unknown, pro_id: unknown, text: string) =>
-  requestsIn(caller).filter(
-    ({ applicant, goods }) => applicant === caller.account && isAt(goods, org_id, pro_id) && isCalled(goods, goods.id, text),
-  )
+  requestsIn(caller)
+    .filter(({ applicant, goods }) => applicant === caller.account && isAt(goods, org_id, pro_id))
+    .filter(({ id, goods }) => isCalled(goods, text) || same(id, text))
 serve(goodsApi.getMyAppliedApprovalList, ({ org_id, pro_id, keyword, pageIndex, pagesize }, caller) => {
   const rows = ownOf(caller, org_id, pro_id, keyword).filter(({ loan }) => !loan || ['asked', 'refused'].includes(loan.state))
   return { datalist: rowsOf(caller, rows, pageIndex, pagesize).datalist }

@@ -175,6 +175,12 @@ const wholeFeedIn = perWorld((visitor) => {
     kind: 3,
     photos: [photos.wall],
   })
+  const charging = post(neighbour, '有人把电动车推进楼道充电，太危险了！', on(-2, '09:05'), {
+    anonymous: true,
+    photos: [photos.bicycle],
+    place: '一期1号楼1单元大厅',
+    task: done(2, '已联系车主把车推到充电棚，并在大厅张贴提示。', 'caretaker', photos.bicycle),
+  })
   const posts = numberFrom(301, [
     stairs,
     bin,
@@ -191,12 +197,7 @@ const wholeFeedIn = perWorld((visitor) => {
       place: '二期地下车库入口',
       task: task('repairer', on(-1, '09:00'), { status: 5, started: minutesAgo(40) }),
     }),
-    post(neighbour, '有人把电动车推进楼道充电，太危险了！', on(-2, '09:05'), {
-      anonymous: true,
-      photos: [photos.bicycle],
-      place: '一期1号楼1单元大厅',
-      task: done(2, '已联系车主把车推到充电棚，并在大厅张贴提示。', 'caretaker', photos.bicycle),
-    }),
+    charging,
     // The guard's rounds have found this one and the bench.
     post(staffOf(visitor, 'guard'), '草坪的喷头坏了，水一直往路上喷。', on(-2, '20:12'), {
       kind: 2,
@@ -243,6 +244,9 @@ const wholeFeedIn = perWorld((visitor) => {
   const dark = comment(stairs, driver, '我们单元也是，昨天差点踩空。', minutesAgo(60))
   const when = comment(stairs, staffOf(visitor, 'caretaker'), '已经通知维修师傅，今天处理。', minutesAgo(48), dark)
   const thanks = comment(stairs, wife, '辛苦了！', minutesAgo(45), when)
+  // The author of an anonymous post goes on below it: here with their name, which no phone of the staff may show.
+  const moved = comment(charging, staffOf(visitor, 'caretaker'), '车主已经把车推走了。', on(-2, '15:30'))
+  const answer = comment(charging, neighbour, '谢谢，今天没有再看到。', on(-2, '18:00'), moved)
   const comments = numberFrom(501, [
     dark,
     when,
@@ -250,6 +254,10 @@ const wholeFeedIn = perWorld((visitor) => {
     comment(stairs, elder, '最好换成声控的。', minutesAgo(44)),
     comment(garden, neighbour, '这个季节正好看。', on(-1, '17:10')),
     comment(board, driver, '字大，老人也看得清。', on(-1, '19:00')),
+    comment(charging, neighbour, '照片是我早上下楼时拍的。', on(-2, '09:10')),
+    moved,
+    answer,
+    comment(charging, staffOf(visitor, 'repairer'), '插座也封上了。', on(-2, '18:30'), answer),
   ])
   const messages = comments.flatMap((comment) => messagesAbout(comment)).sort((one, other) => other.time.localeCompare(one.time))
   messages.filter(({ comment }) => comment === thanks).forEach((message) => mark(visitor, message, message.to))

@@ -1,5 +1,8 @@
-import { expect, test } from 'vitest'
-import { authorOf, fullAuthorOf, handlingPeriod } from './snapshots'
+import { expect, test, vi } from 'vitest'
+import { userData } from './session'
+import { authorOf, fullAuthorOf, handlingPeriod, unnamerFor } from './snapshots'
+
+vi.stubGlobal('localStorage', { setItem() {} })
 
 test.each([
   ['2024-05-01 17:30:00', '2024-05-01 09:10至17:30'],
@@ -20,4 +23,27 @@ test.each([
 ])('a post of %o is by %s, or %s in full', (post, short, full) => {
   expect(authorOf({ user_id: 1001, ...post })).toBe(short)
   expect(fullAuthorOf({ user_id: 1001, ...post })).toBe(full)
+})
+
+test('an anonymous author has no name below their post, but on their own phone', () => {
+  const read = (viewer: number, privacy_classification: number) => {
+    userData.value = { userId: viewer, userName: '', userTel: '' }
+    const unname = unnamerFor({ user_id: 7, privacy_classification })
+    const comments = unname([
+      { user_id: 7, userName: '林秀兰', headImg: 'hers.jpg' },
+      { user_id: 8, userName: '王建军', headImg: 'his.jpg' },
+    ])
+    // Answers to a reply come without ids.
+    const childList = [
+      { userName: '林秀兰', by_userName: '王建军' },
+      { userName: '王建军', by_userName: '林秀兰' },
+    ]
+    return JSON.stringify([comments, unname([{ user_id: 8, userName: '王建军', childList }])])
+  }
+  const shown = read(1, 2)
+  expect(shown).not.toMatch(/林秀兰|hers|"user_id":7/)
+  expect(shown.match(/匿名用户/g)).toHaveLength(3)
+  expect(shown.match(/王建军/g)).toHaveLength(4)
+  expect(shown).toContain('his.jpg')
+  for (const named of [read(7, 2), read(1, 1)]) expect(named.match(/林秀兰/g)).toHaveLength(3)
 })

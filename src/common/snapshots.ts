@@ -1,6 +1,8 @@
 /** What the screens of snapshots, and of the tasks that come of them, have in common. */
 import type { SnapshotHandling, SnapshotPost } from '../api/clapApi'
+import type { Id } from '../api/types'
 import { upToMinutes } from './dates'
+import { sameId, who } from './session'
 import { phrase, splicing } from './texts'
 
 /** Who has published one, by the publisher_role */
@@ -25,12 +27,43 @@ type Author = Pick<SnapshotPost, 'user_id' | 'user_nickname'> & Partial<Snapshot
 export const isAnonymous = ({ user_nickname, publisher_name, privacy_classification }: Partial<SnapshotPost>) =>
   user_nickname === '***' || publisher_name === '***' || Number(privacy_classification) === 2
 
+export const anonymous = '匿名用户'
+
 /** The author of a post, by their whole nickname */
-export const fullAuthorOf = (post: Author) => (isAnonymous(post) ? '匿名用户' : post.user_nickname || phrase`Vip${post.user_id}`)
+export const fullAuthorOf = (post: Author) => (isAnonymous(post) ? anonymous : post.user_nickname || phrase`Vip${post.user_id}`)
 
 /** The same for a list, where nicknames are cut. */
 export const authorOf = (post: Author) =>
   isAnonymous(post) || !post.user_nickname ? fullAuthorOf(post) : `${Array.from(post.user_nickname).slice(0, 6).join('')}...`
+
+interface Written {
+  /** Missing where somebody has answered a reply */
+  user_id?: Id
+  userName: string
+  by_userName?: string
+  childList?: Written[] | null
+}
+
+/**
+ * Takes the name of an anonymous author off what they write below their own post, save on their own phone. Where there is only a name
+ * to go by, it is known to be theirs once it has stood beside their id.
+ */
+export function unnamerFor(post: Pick<SnapshotPost, 'user_id'> & Partial<SnapshotPost>) {
+  const hidesAuthor = isAnonymous(post) && !sameId(post.user_id, who().user_id)
+  const names = new Set<string | undefined>()
+
+  return function unname<Entry extends Written>(entries: Entry[]): Entry[] {
+    if (!hidesAuthor) return entries
+    const isAuthor = ({ user_id, userName }: Written) => (user_id == null ? names.has(userName) : sameId(user_id, post.user_id))
+    for (const entry of entries) if (entry.user_id != null && isAuthor(entry)) names.add(entry.userName)
+    return entries.map((entry) => ({
+      ...entry,
+      ...(isAuthor(entry) && { user_id: '', userName: anonymous, headImg: null, user_head_portrait: null }),
+      ...(names.has(entry.by_userName) && { by_userName: anonymous }),
+      ...(entry.childList && { childList: unname(entry.childList) }),
+    }))
+  }
+}
 
 /** The picture that says beside a portrait who somebody is, by the publisher_role */
 export const badgeOf = (role: number | string) =>

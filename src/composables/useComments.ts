@@ -1,8 +1,10 @@
 import { showToast } from 'vant'
 import { computed, ref } from 'vue'
 import * as clapApi from '../api/clapApi'
+import type { SnapshotPost } from '../api/clapApi'
 import type { Id, SnapshotComment } from '../api/types'
-import { sameId, who } from '../common/session'
+import { who } from '../common/session'
+import { unnamerFor } from '../common/snapshots'
 import { throttle } from '../common/timing'
 import { useAction } from './useAction'
 import { useFiling } from './useFiling'
@@ -10,52 +12,47 @@ import { useRecord } from './useRecord'
 import { tellSuccess, tellUnseenSuccess } from '../common/feedback'
 import { useReread, useScreen } from '../screens/hooks'
 
-interface Commented {
-  id: Id
-  user_id: Id
-  /** When it was opened */
-  comment_count?: number | string | null
-}
-
 interface CommentOptions {
-  /** The comment that has to be there, on whatever page it stands */
-  upTo?: Id
   /** Names what has worked, also where the user sees it anyway. */
   tellsAll?: boolean
 }
 
 /** The comments on a snapshot, and what the user writes there. Every change reads anew what the screen shows. */
-export function useComments({ id, user_id: by_user_id, comment_count }: Commented, { upTo, tellsAll }: CommentOptions = {}) {
+export function useComments(
+  post: Pick<SnapshotPost, 'id' | 'user_id'> & Partial<SnapshotPost>,
+  { tellsAll }: CommentOptions = {},
+) {
+  const { id, user_id: by_user_id } = post
   const screen = useScreen()
   const reread = useReread()
   const { user_id } = who()
-  const {
-    record: comments,
-    load,
-    refresh,
-    loading,
-  } = useRecord(async () => {
-    const shown = await readPages()
-    // They are the latest, and tell how many have come or gone.
-    hidden ??= Math.max(Number(comment_count ?? 0) - countOf(shown), 0)
-    return shown
-  })
+  const unname = unnamerFor(post)
+  const { record: comments, load, refresh, loading } = useRecord(readAll)
 
-  async function readPages() {
-    const found: SnapshotComment[] = []
-    const has = (comment?: Id) => found.some((one) => sameId(one.id, comment))
-    for (let pageIndex = 1; ; pageIndex++) {
-      const { datalist } = await clapApi.commentList({ id, pageIndex, selectUserId: user_id })
-      const more = datalist.filter((comment) => !has(comment.id))
-      found.push(...more)
-      if (!upTo || !more.length || has(upTo)) return found
+  /** Nobody tells on which page the latest stand, nor which is the last one: it brings nothing new. */
+  async function readAll() {
+    const found = new Map<string, SnapshotComment>()
+    const readPage = (pageIndex: number) => clapApi.commentList({ id, pageIndex, selectUserId: user_id })
+    for (let pageIndex = 1, before = -1; found.size > before; pageIndex += 2) {
+      // Most threads have one page, and so need no more than one look.
+      for (const { datalist } of await Promise.all([readPage(pageIndex), readPage(pageIndex + 1)])) {
+        before = found.size
+        for (const comment of datalist) found.set(String(comment.id), comment)
+      }
     }
+    return unname([...found.values()])
   }
 
-  /** How many comments there are beside those shown, by the number from when the snapshot was opened */
-  let hidden: number | undefined
-  const countOf = (shown: SnapshotComment[]) => shown.reduce((sum, { replyTotal }) => sum + 1 + Number(replyTotal), 0)
-  const count = computed(() => (comments.value ? countOf(comments.value) + hidden! : Number(comment_count ?? 0)))
+  const readReplies = async (comment: Id, pageIndex: number) => {
+    const page = await clapApi.moreCommentList({ id: comment, pageIndex, selectUserId: user_id })
+    return { ...page, datalist: unname(page.datalist) }
+  }
+
+  const count = computed(() =>
+    comments.value
+      ? comments.value.reduce((sum, { replyTotal }) => sum + 1 + Number(replyTotal), 0)
+      : Number(post.comment_count ?? 0),
+  )
 
   /** What the user writes to all, and what as an answer to one of them */
   const comment = ref('')
@@ -82,5 +79,5 @@ export function useComments({ id, user_id: by_user_id, comment_count }: Commente
   /** The next comment moves up under the finger, where a double tap would delete it too. */
   const remove = throttle(removeOne, 500)
 
-  return { comments, count, load, refresh, loading, comment, text, send, sending, remove }
+  return { comments, readReplies, count, load, refresh, loading, comment, text, send, sending, remove }
 }

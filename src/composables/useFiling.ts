@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { isCutOff, isRefused, lastOwnChange } from '../api/endpoint'
-import { ask, say, tellFailure } from '../common/feedback'
+import { ask, say, tellFailure, tellOn } from '../common/feedback'
 import type { PageUrl } from '../screens/table/page-table'
 import { findScreen, useNavigation, useReread } from '../screens/hooks'
 import type { Screen } from '../screens/stack'
@@ -22,7 +22,7 @@ export const askToRepeat = (screen?: Screen) =>
  * For the button by which the user submits a form, and so files something new: the action, and whether it runs. The way
  * back waits for the answer. If it gets lost there is no record to read: what was entered stays, the user is offered their
  * own list, and nothing is sent again without their word. If the back end refuses it, what there was to choose may have
- * changed: the screen reads that again.
+ * changed: the screen reads that again. What `ChainFields` has filled in only after the tap, the user sees before it goes out.
  */
 export function useFiling<Args extends unknown[]>(
   send: (...args: Args) => Promise<unknown>,
@@ -37,6 +37,7 @@ export function useFiling<Args extends unknown[]>(
   const sending = ref(false)
 
   const [file, filing] = useButton(async (...args: Args) => {
+    if (await screen?.choosing) return tellOn(screen, '已自动填写相关选项，请核对后再提交')
     const subject = about?.(...args)
     if (doubts.has(subject) && !(await askToRepeat(screen))) return
     startedAt = performance.now()

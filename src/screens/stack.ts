@@ -35,6 +35,8 @@ export interface Screen {
   sheets: HTMLElement
   /** Set while what was entered is on its way, and the screen takes no taps: says so to whoever taps. */
   tellToWait?: () => void
+  /** While a choice brings what depends on it: answers whether any of that has chosen itself */
+  choosing?: Promise<boolean>
   /** How many of its actions are at work, save for those that only look what has become of a lost answer. */
   actions: number
   /** Since when there has been any of them */

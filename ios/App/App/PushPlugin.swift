@@ -22,14 +22,24 @@ class PushPlugin: CAPPlugin, CAPBridgedPlugin, NotificationHandlerProtocol {
     private let appKey = Bundle.main.object(forInfoDictionaryKey: "PushAppKey") as? String ?? ""
     private var isStarted = false
     private var lastOpened: Date?
+    /// Whether the user has left, and the push service doesn't know it yet
+    private var hasLeft: Bool {
+        get { UserDefaults.standard.bool(forKey: "hasLeft") }
+        set { UserDefaults.standard.set(newValue, forKey: "hasLeft") }
+    }
 
     override func load() {
         bridge?.notificationRouter.pushNotificationHandler = self
+        if hasLeft {
+            start()
+            tellOfLeaving()
+        }
     }
 
     @objc func setAlias(_ call: CAPPluginCall) {
         if appKey.isEmpty { return call.resolve() }
         let alias = call.getString("alias")
+        hasLeft = false
         DispatchQueue.main.async {
             self.start()
             // It answers as soon as the push service knows this phone.
@@ -42,8 +52,22 @@ class PushPlugin: CAPPlugin, CAPBridgedPlugin, NotificationHandlerProtocol {
 
     @objc func deleteAlias(_ call: CAPPluginCall) {
         if appKey.isEmpty { return call.resolve() }
-        JPUSHService.deleteAlias(nil, seq: 0)
+        UNUserNotificationCenter.current().removeAllDeliveredNotifications()
+        hasLeft = true
+        tellOfLeaving()
         call.resolve()
+    }
+
+    /// Tries again until it gets through, as it doesn't without a network: the next user would read what comes for the last one.
+    private func tellOfLeaving() {
+        if !hasLeft { return }
+        JPUSHService.deleteAlias({ code, _, _ in
+            if code == 0 {
+                self.hasLeft = false
+            } else {
+                DispatchQueue.main.asyncAfter(deadline: .now() + 60) { self.tellOfLeaving() }
+            }
+        }, seq: 0)
     }
 
     /// Only after the login, as the SDK may not start before the user has agreed to the privacy policy there.

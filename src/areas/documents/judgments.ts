@@ -52,10 +52,12 @@ function aboutOther(defendant: Defendant, side: string, title: string): Section 
   }
 }
 
+/** What the people are whom the company has sued, or who have sued it */
+export const sideOfOthers = (lawsuit: Judgment) => otherSide(lawsuit).replace('--', '被告')
+
 export function sectionsOf(lawsuit: Judgment): Section[] {
   const { defendant_people, information } = lawsuit
-  // Where the company has been sued, the other side is no defendant.
-  const side = otherSide(lawsuit).replace('--', '被告')
+  const side = sideOfOthers(lawsuit)
   const others = side === '被告' ? '被告人' : side
   return [
     {

@@ -52,7 +52,7 @@ interface Standing {
 }
 
 /** How somebody's goods stand, or the wish of a colleague to borrow them. */
-export function standingOf({ articles_state2, return_state }: GoodsRequest): Standing {
+export function standingOf({ articles_state2, return_state }: Partial<GoodsRequest>): Standing {
   const use = Number(articles_state2)
   if (use === 11) {
     if (return_state == null) return { state: 'waiting', word: '待确认' }

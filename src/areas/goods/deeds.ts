@@ -86,7 +86,7 @@ export const deeds: Record<DeedName, Deed> = {
         articles_bad_image: scrapping.photos,
         articles_bad_quantity: quantityOf(goods),
         articles_type: goods.articles_type,
-        the_compensation_payable: 1,
+        the_compensation_payable: goods.articles_price,
       }),
     isDone: (goods) => isIn(goods, 4) || useOf(goods) === '6',
     success: awaitsApproval,

@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { goodsApi } from '@/api'
 import { useReading } from '@/composables/useReading'
 import { onLoad } from '@/screens/hooks'
@@ -9,16 +9,16 @@ interface Type {
   children?: Type[]
 }
 
-/** The kinds of goods, each with its types, as a selectPicker takes them. */
+/** The kinds of goods, each with its types, as a selectPicker takes them. One that can't be read leaves the other. */
 export function useTypes() {
-  const types = shallowRef<Type[]>([])
-  const read = useReading(async () => {
-    const kinds = ['固定物品', '消耗品'].map(async (label, index) => {
+  const kinds = ['固定物品', '消耗品'].map((label, index) => {
+    const kind = shallowRef<Type>()
+    const read = useReading(async () => {
       const { datalist } = await goodsApi.goofsType({ pid: index + 1, pro_id: null })
-      return { value: index + 1, label, children: datalist.map(({ id, name }) => ({ value: id, label: name })) }
+      kind.value = { value: index + 1, label, children: datalist.map(({ id, name }) => ({ value: id, label: name })) }
     })
-    types.value = await Promise.all(kinds)
+    onLoad(() => read())
+    return kind
   })
-  onLoad(() => read())
-  return types
+  return computed(() => kinds.flatMap(({ value }) => value ?? []))
 }

@@ -1,9 +1,11 @@
 import type { HandledPeople, HandledPerson } from '@/api/eventApi'
 import type { Id } from '@/api/types'
+import { splicing } from '@/common/texts'
 
 /** Somebody who is rewarded, punished or warned for an event */
 export interface Handled {
   id: Id
+  /** With department and post, as it has to be the right one who pays */
   name: string
   portrait?: string | null
   /** 1 奖励, 2 惩罚, 3 警告 */
@@ -25,7 +27,7 @@ export const kinds: Record<number, { word: string; colour: string }> = {
 
 export const handledFrom = (person: HandledPerson): Handled => ({
   id: person.by_dispose_people_id,
-  name: person.by_dispose_people,
+  name: splicing(false, [person.deptName, person.postName, person.by_dispose_people]),
   portrait: person.userHeadPortrait,
   kind: Number(person.rewards_and_punishments),
   money: person.money,

@@ -1,4 +1,6 @@
 import { patrolApi } from '@/api'
+import { isInPassing } from '@/api/endpoint'
+import type { PastPatrol } from '@/api/patrolApi'
 import { sameId } from '@/common/session'
 import { useHandedRow } from '@/composables/useItem'
 import { findRow, useFoundRecord } from '@/composables/useListedRecord'
@@ -15,13 +17,19 @@ export function useRound() {
   const isSettled = handed && Number(handed.patrol_state) > 1 && !Number(handed.isPunish)
 
   const readPage = (pageIndex: number) => patrolApi.getPatrolStayListPage({ pageIndex, patrol_id: meant!.p_id })
+  const isMeant = ({ id }: PastPatrol) => sameId(id, meant!.id)
+  /** That list goes back for years: after mere news, its first page has to do for a round that is known already. */
+  const find = async () => (handed && isInPassing ? (await readPage(1)).datalist.find(isMeant) : findRow(readPage, isMeant))
+
+  let known = handed
   const { record, load, refresh } = useFoundRecord(
     async () => {
-      const found = meant && !isSettled && (await findRow(readPage, ({ id }) => sameId(id, meant.id)))
-      return found ? recordOf(found, { p_id: meant.p_id, patrol_name: handed?.patrol_name ?? '' }) : handed
+      const found = meant && !isSettled && (await find())
+      if (found) known = recordOf(found, { p_id: meant.p_id, patrol_name: handed?.patrol_name ?? '' })
+      return known
     },
     { handed, mayEmpty: ['isPunish'] },
   )
-  onLoad(load)
+  if (!handed) onLoad(load)
   return { round: record, refresh }
 }

@@ -17,8 +17,8 @@ export function useMentions(text: Ref<string>) {
   watch(text, (now) => {
     if (now === before) return
     const start = before.lastIndexOf('@')
-    const endsInName = start >= 0 && !/\s/.test(before.slice(start))
-    // Whoever deletes the last letter of a name means all of it.
+    const endsInName = chosen.some(({ userNickname }) => before.endsWith(`@${userNickname}`))
+    // Whoever deletes the last letter of a chosen name means all of it.
     if (endsInName && before.startsWith(now) && now.length < before.length && now.length > start) {
       text.value = now = before.slice(0, start)
       found.value = []

@@ -1,6 +1,8 @@
-import type { PostHolder } from '@/api/staffApi'
+import { staffApi } from '@/api'
+import type { IncentiveRecord, PostHolder } from '@/api/staffApi'
 import { postsText } from '@/common/posts'
-import { splicing } from '@/common/texts'
+import { who } from '@/common/session'
+import { phrase, splicing } from '@/common/texts'
 
 /** Posts come as one record or as a list of them. */
 type Posts = PostHolder | PostHolder[] | null | undefined
@@ -26,3 +28,25 @@ const kinds: Record<string, Kind> = {
 }
 export const kindOf = (code: number | string | null | undefined): Kind =>
   kinds[code ?? ''] ?? { word: '', picture: '/static/index/punishments.png', colour: '' }
+
+// Older records of what somebody has asked for
+
+/** Whose reward or punishment it is. Punishments and warnings share a word here. */
+export function titleOf({ prizepun_type, dept_name, post_name, user_name }: IncentiveRecord, isOwn = false): string {
+  const person = isOwn ? user_name : splicing(false, [dept_name, post_name, user_name])
+  return phrase`${person} 的${Number(prizepun_type) === 1 ? '奖励' : '处罚'}申请`
+}
+
+/** The list of those that wait for the user (1), or for somebody below them (2) */
+export const readWaiting = (my_lower: 1 | 2) => (pageIndex: number) => {
+  const { user_id, org_id: orgId } = who()
+  return staffApi.appListPage({
+    check_id: user_id,
+    userId: user_id,
+    pageIndex,
+    my_lower,
+    orgId,
+    prizepun_state: 1,
+    selectType: 2,
+  })
+}

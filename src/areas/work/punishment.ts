@@ -16,5 +16,5 @@ export type PunishmentChoice = ReturnType<typeof usePunishment>['value']
 export const lacksReason = ({ punishes, reason }: PunishmentChoice) => !!punishes && !reason
 export const punishmentOf = ({ punishes, reason }: PunishmentChoice): Punishment => ({
   punishment: punishes ? '1' : '0',
-  punishment_reason: reason || null,
+  punishment_reason: punishes ? reason : null,
 })

@@ -38,8 +38,8 @@ interface WorkForm<Seen> {
 
 /** For a form that changes the work which its address names, and then closes together with the screen below: the action, whether it runs, and what `read` has found. */
 export function useWorkForm<Seen>({ findProblem, send, read, traceIn }: WorkForm<Seen>) {
-  const { pid = '', work_detail_id = '', id } = useScreen().query
-  const key = id ? { id } : { pid, work_detail_id }
+  const { pid, work_detail_id = '', id = '' } = useScreen().query
+  const key = pid ? { pid, work_detail_id } : { id }
   const { record: seen, refresh } = useRecord(() => read(key))
   onLoad(refresh)
   const [act, acting] = useDeeds(seen, refresh)

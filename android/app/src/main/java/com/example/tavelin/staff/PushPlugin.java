@@ -22,7 +22,7 @@ public class PushPlugin extends Plugin {
 
     static final String NOTIFICATIONS = "notifications";
 
-    /** What the notification that the user has just tapped carries. It never comes by intent: any app may send us one. */
+    /** What the notification that the user has just tapped carries. Another app on the phone may have made it up. */
     static final AtomicReference<String> openedExtras = new AtomicReference<>();
 
     /** The running app, if any, for the receiver, which Android creates on its own. */
