@@ -383,7 +383,7 @@ test('nobody asks again about an earlier order that the back end refuses to spea
   refused = asked[0]!
   asked.length = 0
   await page.clock.runFor(10_000)
-  await expect(page.getByText('订单已关闭')).toBeVisible()
+  await expect.poll(() => asked).toContain(refused)
   await page.clock.runFor(20_000)
   await expect.poll(() => asked.length).toBeGreaterThan(14)
   expect(asked.filter((order) => order === refused)).toHaveLength(1)
@@ -445,8 +445,11 @@ test('nobody pays by a code for what a colleague has collected meanwhile', async
     const charges = (phone: Page) => button(phone, text).and(phone.locator(':enabled'))
     await expect(bill(manager)).toBeVisible()
     await expect(charges(manager)).toBeHidden()
-    await page.clock.runFor(12_000)
-    await expect(page.getByText('账单上已有费用缴清，请核对后再收')).toBeVisible()
+    const toast = page.getByText('账单上已有费用缴清，请核对后再收')
+    await expect(async () => {
+      await page.clock.runFor(1000) // It doesn't stay for long.
+      await expect(toast).toBeVisible({ timeout: 500 })
+    }).toPass()
     await expect(charges(page)).toBeHidden()
   }
 })

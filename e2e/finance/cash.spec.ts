@@ -21,6 +21,7 @@ test('whoever hands their cash over is no longer late, and their boss finds it',
   const balance = (await late.getByText(/^[\d.]+元$/).textContent())!.replace('元', '')
 
   await openScreen(page, 'pages/cashDump/cashDumpRecord')
+  await turnTo(page, '现金收款')
   await button(page, '转存现金').click()
   await expect(page.getByText('每天17:30点前完成现金转存')).toBeVisible()
   await button(page, '确定转存现金').click()

@@ -20,6 +20,7 @@ import {
   loseNetwork,
   openScreen,
   photo,
+  refusal,
   test,
 } from '../fixtures'
 
@@ -104,10 +105,15 @@ test('the meters of a room come one after the other, and none of them again', as
   await logIn(page)
   await openScreen(page, 'pages/watthour/watthourIndex?typeNot=1')
   await card(page, '一期-1号楼-1单元-201').first().click()
-  // Where the answer doesn't name them, the list does.
+  // Where the answer doesn't name them, the list does, even if the back end says nothing of them just now.
+  const saves = countCalls(page, saveDraloWater) as { meterId: unknown }[]
+  await page.route(`**${getDraloWaterMeterById.path}`, (route) =>
+    saves.length && route.request().postDataJSON().id !== saves[0]!.meterId ? route.fulfill(refusal) : route.continue(),
+  )
   await loseAnswer(page, saveDraloWater)
   await readMeter(page, 130)
   await expect(page.getByText('当前房间还有 1 个水表未抄，是否继续抄表？')).toBeVisible()
+  await page.unroute(`**${getDraloWaterMeterById.path}`)
   await button(page, '是').click()
   await expect(page.getByRole('main').getByText('热水')).toBeVisible()
   await readMeter(page, 130)

@@ -122,7 +122,7 @@ test('a task refused with a reason goes to the manager, who may look up who repo
   await expect(manager.getByText('今天在外培训')).toBeVisible()
 })
 
-test('nobody looks up who has reported anonymously', async ({ page }) => {
+test('who has reported anonymously can be called, and stays unnamed', async ({ page }) => {
   await page.route(`**${pendList.path}`, async (route) => {
     const response = await route.fetch()
     const answer = await response.json()
@@ -131,7 +131,8 @@ test('nobody looks up who has reported anonymously', async ({ page }) => {
   })
   await logIn(page, 'repairer')
   await openScreen(page, pending)
-  await expect(card(page, lamp).getByRole('button', { name: '匿名用户' })).toBeDisabled()
+  await card(page, lamp).getByRole('button', { name: '匿名用户' }).click()
+  await expect(page.getByText('电话：13')).toContainText('姓名：匿名用户')
   await expect(card(page, lamp)).not.toContainText('林秀兰')
 })
 

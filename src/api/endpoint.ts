@@ -105,11 +105,12 @@ export function noteAnswer(size: number) {
 
 /** Begins what the app does by itself: a mark to be cleared, or a reading after news. A refusal isn't told at once. */
 export function begunInPassing<Result>(begin: () => Result): Result {
+  const isWithin = isInPassing
   isInPassing = true
   try {
     return begin()
   } finally {
-    isInPassing = false
+    isInPassing = isWithin
   }
 }
 

@@ -349,7 +349,7 @@ export interface BookkeepingEntry {
   classList?: unknown
   record_park_lot?: Id | null
   record_park_park?: Id | null
-  selectedBuildingData?: object | null
+  selectedBuildingData?: { fullName: string } | null
   repairs_picture?: string[]
 }
 

@@ -26,8 +26,8 @@ export interface PaymentCode {
   stop: () => void
 }
 
-/** A payment that somebody makes by scanning a code, which PaymentCode draws. */
-export function usePaymentCode(onPaid: () => unknown, onExpired?: () => unknown): PaymentCode {
+/** A payment that somebody makes by scanning a code, which PaymentCode draws. `onPaid` follows the first answer that says so. */
+export function usePaymentCode(onPaid?: () => unknown, onExpired?: () => unknown): PaymentCode {
   const payment: PaymentCode = shallowReactive({ address: '', secondsLeft: 0, start, withdraw, stop })
   let countdown: ReturnType<typeof setInterval>
   let question: typeof countdown
@@ -49,7 +49,7 @@ export function usePaymentCode(onPaid: () => unknown, onExpired?: () => unknown)
       // Only the text means paid. The payer may have been in time even if the answer isn't.
       if (code !== '0' || mine !== round) return
       stop()
-      onPaid()
+      onPaid?.()
     }
     let pollsLeft = Math.floor(seconds / 2)
     question = setInterval(() => {

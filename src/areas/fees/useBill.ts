@@ -1,7 +1,8 @@
 import { computed, ref, watch } from 'vue'
+import { findPaid } from '@/composables/openOrders'
 import { useRecord } from '@/composables/useRecord'
 import { onShow } from '@/screens/hooks'
-import { debtOf, findPaid } from './debts'
+import { debtOf } from './debts'
 
 interface BillOptions<Bill, Fee> {
   /** The name by which the payment codes know what is owed */
@@ -32,7 +33,7 @@ export function useBill<Bill extends object, Fee extends object>(options: BillOp
     loading,
   } = useRecord(async () => {
     isFresh.value = false
-    const { paid } = await findPaid(debt)
+    const { paid } = await findPaid(debt.orders)
     const answer = await read()
     for (const order of paid) debt.orders.delete(order)
     keepTicks(feesIn(answer))

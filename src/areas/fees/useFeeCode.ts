@@ -6,10 +6,11 @@ import { say, tellSuccess } from '@/common/feedback'
 import { sumOf } from '@/common/money'
 import { useButton } from '@/composables/useButton'
 import { useLeave, type Way } from '@/composables/useLeaveWith'
+import { findPaid } from '@/composables/openOrders'
 import { paymentAddress, usePaymentCode } from '@/composables/usePaymentCode'
 import { keepCurrent } from '@/composables/base/keepCurrent'
 import { onShow, onUnload, useNavigation, useScreen } from '@/screens/hooks'
-import { debtOf, findPaid, type OpenOrder } from './debts'
+import { debtOf, type FeeOrder } from './debts'
 
 export interface FeePayment {
   /** The name of what is paid, as its bill gives it */
@@ -35,8 +36,6 @@ export function useFeeCode({ debt: name, money, proId, makeOrder, askState, leav
   const code = usePaymentCode(endPaid, leavesWhenOver ? () => preparing.value || end() : undefined)
   const debt = debtOf(name)
   const fees = debt.charged()
-  /** The order whose code was shown last */
-  let latest: OpenOrder | undefined
   /** Why the back end makes no order */
   const refusal = ref('')
   const hasEnded = ref(false)
@@ -57,7 +56,7 @@ export function useFeeCode({ debt: name, money, proId, makeOrder, askState, leav
   }
 
   /** An earlier code was for some of these fees only. The bill says what is left of them. */
-  function endPartlyPaid(orders: OpenOrder[]) {
+  function endPartlyPaid(orders: FeeOrder[]) {
     return end(async () => {
       await navigateBack()
       void say(`已支付${sumOf(orders.map((order) => order.money))}元，其余费用请按最新账单收取。`)
@@ -72,8 +71,8 @@ export function useFeeCode({ debt: name, money, proId, makeOrder, askState, leav
   }
 
   /** Whether what is charged now has been paid by codes of this phone. Without an answer, nobody knows yet. */
-  async function isPaid(asked?: OpenOrder[]): Promise<boolean | undefined> {
-    const { paid, isUnsure } = await findPaid(debt, asked, code.address ? latest : undefined)
+  async function isPaid(asked?: FeeOrder[]): Promise<boolean | undefined> {
+    const { paid, isUnsure } = await findPaid(debt.orders, asked, code.address)
     if (hasEnded.value) return false // The bill asks for itself.
     const counted = paid.filter((order) => order.fees.some((fee) => fees.includes(fee)))
     if (!counted.length) return isUnsure || paid.length ? undefined : false
@@ -130,7 +129,8 @@ export function useFeeCode({ debt: name, money, proId, makeOrder, askState, leav
   }
 
   function show(order: PaymentOrder) {
-    const shown = (latest = { fees, money, askState: () => askState(order) })
+    const address = paymentAddress({ key: order.key, money, proId })
+    const shown = { address, fees, money, askState: () => askState(order) }
     debt.orders.add(shown)
     /** Whether the bill still lists what is on order. If not, it can't tell what a colleague collects. */
     let listsOrders: boolean | undefined
@@ -142,7 +142,7 @@ export function useFeeCode({ debt: name, money, proId, makeOrder, askState, leav
     let polls = 0
     // It is rare that an earlier code gets paid, or that a colleague collects the same: every fifth time will do.
     const ask = () => (polls++ % 5 ? isPaid([shown]) : isSettled(isOvertaken))
-    code.start(paymentAddress({ key: order.key, money, proId }), 300, async () => ({ code: (await ask()) ? '0' : '1' }))
+    code.start(address, 300, async () => ({ code: (await ask()) ? '0' : '1' }))
   }
 
   // An address alone makes no order: what it says may be paid already.

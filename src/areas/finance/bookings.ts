@@ -3,6 +3,7 @@ import { userApi } from '@/api'
 import type { Id } from '@/api/types'
 import type { BookkeepingEntry } from '@/api/userApi'
 import { ask, say } from '@/common/feedback'
+import { sumOf } from '@/common/money'
 import { useFiling } from '@/composables/useFiling'
 import { useNavigation, useScreen } from '@/screens/hooks'
 
@@ -30,7 +31,7 @@ export interface BookingDraft {
 }
 
 /** The unit that books, and all else that only one of the forms asks for */
-type Place = Pick<BookkeepingEntry, 'org_id' | 'project_id' | 'bookkeeping_type'> & Partial<BookkeepingEntry>
+export type Place = Pick<BookkeepingEntry, 'org_id' | 'project_id' | 'bookkeeping_type'> & Partial<BookkeepingEntry>
 
 /** Says what is missing. */
 export function isComplete({ classPath, money, way }: BookingDraft, { org_id, project_id }: Place): boolean {
@@ -38,6 +39,7 @@ export function isComplete({ classPath, money, way }: BookingDraft, { org_id, pr
     (!classPath.length && '请选择分类') ||
     (!money && '请输入金额') ||
     (!(Number(money) > 0) && '请输入正确的金额') ||
+    (sumOf([money]) !== Number(money) && '金额最多两位小数') ||
     (!way && '请选择支出方式') ||
     (!org_id && !project_id && '请选择入账单位')
   if (missing) showToast(missing)

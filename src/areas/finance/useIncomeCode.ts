@@ -1,57 +1,98 @@
+import { shallowRef } from 'vue'
 import { userApi } from '@/api'
 import { RequestError } from '@/api/endpoint'
-import type { BookkeepingEntry } from '@/api/userApi'
-import { say, tellSuccess } from '@/common/feedback'
+import { timeText } from '@/common/dates'
+import { ask, say, tellSuccess } from '@/common/feedback'
 import { who } from '@/common/session'
+import { splicing } from '@/common/texts'
+import { holdBackWhile } from '@/composables/holdBackWhile'
+import { findPaid, type OpenOrder } from '@/composables/openOrders'
 import { useButton } from '@/composables/useButton'
 import { paymentAddress, usePaymentCode } from '@/composables/usePaymentCode'
-import { useScreen } from '@/screens/hooks'
+import { onShow, useScreen } from '@/screens/hooks'
+import { liveScreens } from '@/screens/stack'
+import { entryOf, isComplete, type BookingDraft, type Place } from './bookings'
 
-interface Order {
-  code: string
+interface Income extends OpenOrder {
   money: string
-  /** What the form said, without which it would be emptied after it has gone on to another payment */
+  /** All that the form said */
   entries: string
+  /** What the user hears once it is paid. The time tells it from another that is like it otherwise. */
+  news: string
 }
 
+/** What somebody may still pay, whatever has become of the form */
+const incomes = new Set<Income>()
+
 /**
- * The code by which somebody pays what a form says, and the button that makes it. Whoever has scanned an earlier code of the form
- * may still pay by that one. So the back end is asked about all of them, and nobody gets a new code once one was paid.
+ * The code by which somebody pays what a form says, and the button that makes it. Whoever has scanned an earlier code may still pay
+ * by that one. Only the user knows whether the next to pay is somebody else, be it for the same: they hear of each payment, and
+ * are asked before a new code whether that is owed besides.
  */
-export function useIncomeCode(makeEntry: () => Promise<BookkeepingEntry | undefined>, entries: () => string, empty: () => void) {
+export function useIncomeCode(draft: () => BookingDraft, placeOf: () => Place, empty: () => void) {
   const screen = useScreen()
-  let orders: Order[] = []
-  let paid: Order | undefined
-  const payment = usePaymentCode(endPaid)
+  const payment = usePaymentCode()
+  /** The income whose code was shown last */
+  const latest = shallowRef<Income>()
+  const entries = () => JSON.stringify([draft(), placeOf()])
 
-  /** Only a 0 means paid. */
-  async function findPaid() {
-    const answers = await Promise.all(orders.map(({ code }) => userApi.getpayJuage({ code })))
-    paid = orders.find((_, index) => String(answers[index]?.data) === '0')
-    return { code: paid ? '0' : '1' }
+  /** Whoever has left the form hears of it when they open it again, and whoever is just charging something, after that. */
+  async function tellPaid(asked?: Income[]) {
+    const { paid } = await findPaid(incomes, asked, payment.address)
+    if (collecting.value || !liveScreens.value.includes(screen)) return
+    for (const income of paid.filter((income) => incomes.delete(income))) {
+      const isLatest = income === latest.value
+      if (isLatest) payment.withdraw()
+      if (isLatest && income.entries === entries()) {
+        empty()
+        tellSuccess('已支付', screen)
+      } else void say(`${income.news}。\n请核对后再收费。`, undefined, screen)
+    }
   }
+  onShow(() => tellPaid())
 
-  function endPaid() {
-    const { money, entries: charged } = paid!
-    orders = []
-    payment.stop()
-    if (entries() !== charged) return say(`之前的付款码已支付${money}元，请核对后再收费。`, undefined, screen)
-    empty()
-    tellSuccess('已支付', screen)
+  /** Whether the user wants to charge what the form says, whatever was paid before */
+  async function isOwed() {
+    const { paid, isUnsure } = await findPaid(incomes)
+    if (!paid.length && !isUnsure) return true
+    for (const income of paid) incomes.delete(income)
+    const news = paid.map((income) => income.news).join('，') || '暂时无法确认之前的付款码是否已支付'
+    const question = `${news}。\n是否还要收取${draft().money}元？`
+    if (await ask(question, { confirmButtonText: '继续收费' }, screen)) return true
+    if (paid.some((income) => income.entries === entries())) empty()
+    return false
   }
 
   const [collect, collecting] = useButton(async () => {
-    const charged = entries()
-    const entry = await makeEntry()
-    if (!entry) return
-    await findPaid()
-    if (paid) return endPaid()
+    if (!isComplete(draft(), placeOf()) || !(await isOwed())) return
+    const entry = await entryOf(draft(), placeOf())
     const { project_id, bookkeeping_money } = entry
     const { key, code } = await userApi.getpayClick({ ...who(), project_id, bookkeeping_money, ruleForm: entry })
     if (!key) throw new RequestError('加载失败')
-    const money = bookkeeping_money!
-    orders.push({ code, money, entries: charged })
-    payment.start(paymentAddress({ key, money, proId: project_id ?? undefined }), 300, findPaid)
+    show(paymentAddress({ key, money: draft().money, proId: project_id ?? undefined }), code)
   })
-  return { payment, collect, collecting }
+  // The code charges what the form has said when it was asked for.
+  holdBackWhile(collecting)
+
+  function show(address: string, code: string) {
+    const { money, classPath } = draft()
+    const room = placeOf().selectedBuildingData?.fullName.split(' > ').join('')
+    const income = (latest.value = {
+      address,
+      // Only a 0 means paid.
+      askState: async () => ({ code: String((await userApi.getpayJuage({ code }))?.data) }),
+      money,
+      entries: entries(),
+      news: `${timeText(new Date()).slice(0, 5)}的付款码（${splicing(false, [room, classPath.at(-1)!.text], ' ')}）已支付${money}元`,
+    })
+    incomes.add(income)
+    let polls = 0
+    payment.start(address, 300, async () => {
+      // It is rare that an earlier code gets paid: every fifth time will do.
+      await tellPaid(polls++ % 5 ? [income] : undefined)
+      return {} // Whoever has paid, others may still.
+    })
+  }
+
+  return { payment, latest, collect, collecting }
 }
