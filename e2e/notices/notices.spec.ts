@@ -1,5 +1,11 @@
 import type { Page } from '@playwright/test'
-import { addDraloOaNotice, getDraloOaNoticeById, revocation, updateDraloOaNoticeById } from '../../src/api/noticeApi'
+import {
+  addDraloOaNotice,
+  getDraloOaBuild,
+  getDraloOaNoticeById,
+  revocation,
+  updateDraloOaNoticeById,
+} from '../../src/api/noticeApi'
 import { MeetrinDetail } from '../../src/api/meetingApi'
 import {
   button,
@@ -7,12 +13,15 @@ import {
   choosePhotos,
   colleague,
   expect,
+  field,
   logIn,
+  loseAnswer,
   openScreen,
   photo,
   pick,
   refusal,
   refuseCall,
+  tab,
   test,
 } from '../fixtures'
 
@@ -60,6 +69,9 @@ test('a notice reaches one post alone, until it is revoked, and again once it is
   await publish.click()
   await expect(manager.getByText('请选择通知分类')).toBeVisible()
   await pick(manager, '分类：', '人事行政')
+  await publish.click()
+  await expect(manager.getByText('请选择是否在官网展示')).toBeVisible()
+  await field(manager, '官网展示：').getByText('否').click()
   await publish.click()
   await expect(manager.getByText('请选择通知范围')).toBeVisible()
 
@@ -116,6 +128,41 @@ test('a notice reaches one post alone, until it is revoked, and again once it is
   await expect(mine).toBeVisible()
 })
 
+test('a notice reaches all owners whom its range names, and is found among one’s own after a lost answer', async ({ page }) => {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/notice/release')
+  await entry(page).first().fill('二次供水停水')
+  await pick(page, '分类：', '人事行政')
+  await field(page, '官网展示：').getByText('是').click()
+  await field(page, '通知内容：').getByPlaceholder('请输入').fill('明早停水。')
+
+  const trees = `**${getDraloOaBuild.path}`
+  await page.route(trees, (route) => (route.request().postDataJSON().arrears ? route.fulfill(refusal) : route.continue()))
+  await field(page, '通知范围：').click()
+  await tab(page, '欠费楼栋').click()
+  await expect(button(page, '重试')).toBeVisible()
+  await tab(page, '业主').click()
+  const choose = async (...names: string[]) => {
+    for (const name of names) await page.getByRole('checkbox', { name }).last().click()
+    await button(page, '确认').click()
+  }
+  // Both projects have a 1号楼.
+  await choose('阳光花园', '一期', '2号楼', '翠湖苑', '南区', '1号楼')
+  await expect(page.getByText('阳光花园-一期-1号楼没有勾选')).toBeVisible()
+  await button(page, '确定').click()
+  await choose('翠湖苑', '2号楼', '二期', '3号楼')
+  await expect(field(page, '通知范围：')).toContainText('业主：阳光花园-一期、阳光花园-二期-3号楼')
+
+  await page.unroute(trees)
+  await loseAnswer(page, addDraloOaNotice)
+  await button(page, '发布').click()
+  await button(page, '查看记录').click()
+  await card(page, '二次供水停水').click()
+  const id = await page.getByText('编号：').locator('xpath=following-sibling::*[1]').innerText()
+  await openScreen(page, `pages/notice/noticeDetail?id=${id}`)
+  await expect(page.getByText('业主(72)个')).toBeVisible()
+})
+
 test('a notice that is yet to be published is edited, and one that counts is declared void with a reason', async ({ page }) => {
   await logIn(page, 'manager')
   await openScreen(page, 'pages/notice/index')
@@ -133,12 +180,22 @@ test('a notice that is yet to be published is edited, and one that counts is dec
   await page.getByText('失效时间：').locator('visible=true').click()
   await button(page, '下一步').click()
   await button(page, '确认').click()
-  await page.getByRole('radio', { name: '是' }).last().click()
-  await page.clock.setFixedTime(Date.now() + 10 * 86_400_000)
+  const releaseTime = field(page, '发布时间：')
+  const year = Number((await releaseTime.innerText()).match(/\d{4}/)![0])
+  async function releaseIn(year: number) {
+    await releaseTime.click()
+    await page
+      .getByRole('button', { name: `${year}`, exact: true })
+      .filter({ visible: true })
+      .click()
+    await button(page, '下一步').click()
+    await button(page, '确认').click()
+    await expect(releaseTime).toContainText(`${year}`)
+  }
+  await releaseIn(year + 1)
   await button(page, '编辑').click()
   await expect(page.getByText('失效时间须晚于发布时间')).toBeVisible()
-  await page.clock.setFixedTime(Date.now())
-  await page.getByRole('radio', { name: '否' }).last().click()
+  await releaseIn(year)
   await page.getByText('其他单位').click()
   await page.getByPlaceholder('请输入通知来源的单位').fill('居委会')
   await page.getByText('本公司').click()

@@ -1,5 +1,5 @@
 import { getnewlyData } from '../../src/api/answerApi'
-import { button, card, choosePhotos, colleague, expect, logIn, openScreen, photo, pick, test } from '../fixtures'
+import { button, card, choosePhotos, colleague, expect, logIn, loseAnswer, openScreen, photo, pick, test } from '../fixtures'
 
 test('a colleague answers a question, and the answer stays for everybody whom it concerns', async ({ page }) => {
   await logIn(page)
@@ -68,6 +68,19 @@ test('a colleague answers a question, and the answer stays for everybody whom it
     await expect(card(other, '业主交费后多久能开发票？')).toBeVisible()
     await expect(card(other, '快递柜断电找谁？')).toHaveCount(Number(isConcerned))
   }
+})
+
+test('after a lost answer, a question is found among one’s own', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/answer/increaseAnswer')
+  await page.getByPlaceholder('请输入问题名称').fill('快递柜断电找谁？')
+  await page.getByPlaceholder('请描述问题的具体内容').fill('南门快递柜黑屏。')
+  await page.getByText('选择回答人：').click()
+  await button(page, '选择欧阳慕晴').click()
+  await loseAnswer(page, getnewlyData)
+  await button(page, '增加提问').click()
+  await button(page, '查看记录').click()
+  await expect(card(page, '快递柜断电找谁？')).toContainText('待回答')
 })
 
 test('a question that is handed on waits with somebody else', async ({ page: manager }) => {

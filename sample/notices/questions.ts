@@ -139,14 +139,17 @@ function faceFor(caller: Caller, question: Question): QuestionFace {
   }
 }
 
-const ofCompany = (caller: Caller, orgId: Id, names: string | null) =>
+/** An answer belongs to the company that it is for, wherever it was asked. */
+const libraryOf = ({ orgId, answer }: Question): Id => answer?.scope.sy_org_id ?? orgId
+
+const ofCompany = (caller: Caller, orgId: Id, names: string | null, home = ({ orgId }: Question): Id => orgId) =>
   questionsIn(caller)
-    .filter((question) => same(question.orgId, orgId) && question.title.includes(names ?? ''))
+    .filter((question) => same(home(question), orgId) && question.title.includes(names ?? ''))
     .sort((one, other) => other.asked.localeCompare(one.asked))
 
 serve(answerApi.answerQueries, ({ orgId, names, pageIndex }, caller) => {
   const { datalist, total } = pageOf(
-    ofCompany(caller, orgId, names).filter((question) => isFor(caller, question)),
+    ofCompany(caller, orgId, names, libraryOf).filter((question) => isFor(caller, question)),
     pageIndex,
   )
   return { dataList: datalist.map((question) => faceFor(caller, question)), total }

@@ -97,6 +97,12 @@ export interface MeetingSignIn extends Person {
   update_time?: string | null
 }
 
+/** Where nobody has signed in, or everybody has, that list may be missing. */
+export interface SignIns {
+  hasSignIn?: MeetingSignIn[] | null
+  notSignIn?: MeetingSignIn[] | null
+}
+
 /** What somebody said, or what was decided */
 export interface MeetingMinute extends Person {
   id: Id
@@ -185,7 +191,7 @@ export interface MeetingPenalty {
   /** 1 迟到, 2 早退, anything else 未参会 */
   penalty_type: number
   /** In yuan. 0 is 免于处罚. */
-  penalty_amount: number
+  penalty_amount?: number | null
   late_cause?: string | null
   early_cause?: string | null
   /** Why nobody signed in */
@@ -236,9 +242,7 @@ export const meetingAgree = post('/rest/v1/draloOaMeetingAgreeService/getDraloOa
 export const MeetringetAcquisition = list<{ p_id: Id; meet_sign: 2 }, ListPage<MeetingAttendee>>(
   '/rest/v1/draloOaMeetingService/getDraloOaMeetPersonnelInformation',
 )
-export const selectPeople = record<{ id: Id }, { hasSignIn?: MeetingSignIn[]; notSignIn?: MeetingSignIn[] }>(
-  '/rest/v1/draloOaMeetingPeopleService/getdraloOameetPeopleRenYuanXinXi',
-)
+export const selectPeople = record<{ id: Id }, SignIns>('/rest/v1/draloOaMeetingPeopleService/getdraloOameetPeopleRenYuanXinXi')
 /** Signs somebody else in: user_id is who does it. */
 export const daiSignIn = post<{ ple_id: Id; p_id: Id; user_id: Id; meet_sign: 2 }>(
   '/rest/v1/draloOaMeetingPeopleService/updatePersonnelSigningCdo',

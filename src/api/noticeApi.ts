@@ -164,7 +164,7 @@ export const getStaffTreeFormation = list<{ org_id: Id }, ListPage<ChoiceNode>>(
 )
 /** Meant for projects and the rooms of business tenants */
 export const getDraloFormatTreeFormation = getStaffTreeFormation
-/** All owners, or those in arrears alone */
+/** All buildings, or those alone in which somebody is in arrears */
 export const getDraloOaBuild = list<{ org_id: Id; arrears?: 1 }, ListPage<NoticeBuilding>>(
   '/rest/v1/draloOaNoticeService/getDraloOaBuild',
 )

@@ -1,4 +1,4 @@
-import type { Meeting } from '@/api/meetingApi'
+import type { Meeting, SignIns } from '@/api/meetingApi'
 
 /** What a meeting is called by its met_type. Its own screen has another word for the third. */
 export const meetingKinds: Record<number, string> = { 1: '周会', 2: '月会', 3: '总会', 4: '临时会议' }
@@ -14,3 +14,6 @@ export const opinions = ['', '同意', '反对', '弃权']
 
 /** By the meet_sign less 1 */
 export const signInWords = ['未签到', '已签到']
+
+/** Who hasn't signed in, and who has */
+export const everybodyIn = ({ notSignIn, hasSignIn }: SignIns) => [...(notSignIn ?? []), ...(hasSignIn ?? [])]

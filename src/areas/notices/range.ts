@@ -2,7 +2,9 @@ import type { NoticeForm } from '@/api/noticeApi'
 import type { Id } from '@/api/types'
 
 /** Whom a notice is for, in the order of the tabs */
-export const rangeKinds = ['员工', '业主', '业态', '欠费业主']
+export const rangeKinds = ['员工', '业主', '业态', '欠费楼栋']
+/** The last of them. Nobody can write to those in arrears alone: all owners of their buildings get the notice, too. */
+export const inArrears = 4
 
 /** What was ticked on each level */
 export interface RangeChoice {
@@ -22,14 +24,16 @@ export interface PickedRange {
 
 const most = 5
 /** Whom a notice is for, in words, such as 员工：客服部-楼栋管家 */
-export const rangeText = ({ kind, names }: PickedRange) =>
-  `${rangeKinds[kind - 1]}：${names.slice(0, most).join('、')}${names.length > most ? `等${names.length}项` : ''}`
+export function rangeText({ kind, names }: PickedRange) {
+  const whom = kind === inArrears ? '欠费楼栋的业主（含未欠费的）' : rangeKinds[kind - 1]
+  return `${whom}：${names.slice(0, most).join('、')}${names.length > most ? `等${names.length}项` : ''}`
+}
 
 const names = (ids: Id[] = []) => ids.map(String)
 
-/** The range in the notice's form. The kinds count from 1, and those in arrears are owners too. */
+/** The range in the notice's form. The kinds count from 1. */
 export function rangeFields({ oneArr = [], twoArr = [], threeArr = [], fourArr }: RangeChoice, kind: number) {
-  const isFor = { staff: kind === 1, owners: kind === 2 || kind === 4, tenants: kind === 3 }
+  const isFor = { staff: kind === 1, owners: kind === 2 || kind === inArrears, tenants: kind === 3 }
   return {
     notice_scope: isFor.owners ? 2 : kind,
     notice_staff_org_id: isFor.staff ? oneArr : [],

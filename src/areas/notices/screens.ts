@@ -13,13 +13,13 @@ interface InMeeting {
 }
 
 export const notices = {
-  'pages/notice/index': screen({ title: '我的通知', button: 'search' }),
+  'pages/notice/index': screen<{ tabType?: 4 }>({ title: '我的通知', button: 'search' }),
   'pages/notice/noticeDetail': screen<{ id: Id; item?: HandedNotice }>('通知详情'),
   'pages/notice/platformnoticeDetail': screen<{ item: HandedNotice }>('通知详情'),
   'pages/notice/search': screen('搜索'),
   'pages/notice/release': screen<{ id?: Id }>('发布通知公告'),
   'pages/notice/noticeRange': screen<{ item?: PickedRange }>('通知范围'),
-  'pages/answer/indexAnswer': screen('标准答案'),
+  'pages/answer/indexAnswer': screen<{ tabType?: 1 }>('标准答案'),
   'pages/answer/detailsAnswer': screen<{ item: Question }>('标准答案详情'),
   'pages/answer/waitAnswer': screen<{ item: Question }>('我的提问详情'),
   'pages/answer/Answer': screen<{ id?: Id }>('回答'),

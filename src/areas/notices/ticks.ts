@@ -28,6 +28,35 @@ export function tickedOn(depth: number, nodes: TickNode[], ticks: string[], also
 }
 
 /**
+ * The ways from the top to all that is taken, no further down than so many levels. Where nothing below a node is taken, it counts
+ * with all that is there.
+ */
+const waysTo = (depth: number, nodes: TickNode[], isTaken: (way: TickNode[]) => boolean, above: TickNode[] = []): TickNode[][] =>
+  nodes.flatMap((node) => {
+    const way = [...above, node]
+    if (!isTaken(way)) return []
+    const below = way.length < depth ? node.below : []
+    if (!below.length) return [way]
+    const taken = waysTo(depth, below, isTaken, way)
+    return taken.length ? taken : waysTo(depth, below, () => true, way)
+  })
+
+/**
+ * What is ticked, for a call that takes one list for each level. Beside a finer choice, or if it is to be `inFull`, a node that was
+ * ticked whole brings what lies below it: otherwise it might count for nothing. Nodes may go by the same name, and then the lists
+ * mean more than was ticked: `unticked` names some of that.
+ */
+export function listsOf(depth: number, nodes: TickNode[], ticks: string[], inFull = false): { lists: Id[][]; unticked?: string } {
+  const deepest = inFull ? depth : tickedOn(depth, nodes, ticks).filter(({ length }) => length).length
+  const ways = waysTo(deepest, nodes, (way) => ticks.includes(way.reduce((above, node) => pathOf(node, above), '')))
+  const lists = Array.from({ length: depth }, (_, level) => [...new Set(ways.flatMap((way) => way[level]?.id ?? []))])
+  const chosen = new Set(ways.map((way) => way.at(-1)))
+  const meant = waysTo(deepest, nodes, (way) => lists[way.length - 1]!.includes(way.at(-1)!.id))
+  const other = meant.find((way) => !chosen.has(way.at(-1)))
+  return { lists, unticked: other?.map(({ name }) => name).join('-') }
+}
+
+/**
  * What the ticks come to, each by the way down to it. What is ticked above something else only leads there, and what stands alone
  * at the top is left out of the way.
  */
