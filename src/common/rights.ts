@@ -44,7 +44,7 @@ export function useGuardedTabs(guarded: MenuTab[], load: () => unknown, current 
 
   async function checkTabs() {
     const { datalist } = await noticeApi.getHeadRed({ list: tabs.value, org_id: who().org_id, uuid: uuid.value })
-    if (datalist.length) tabs.value = datalist
+    if (datalist.length) tabs.value = datalist.map((tab) => ({ ...tab, state: !!Number(tab.state) }))
   }
 
   let latest: symbol

@@ -74,7 +74,7 @@ export async function findRow<Row>(
       const row = datalist?.find(isMeant)
       if (row) place.page = first + index
       const text = JSON.stringify(datalist)
-      if (row || isEndPage || !datalist?.length || text === before) return row
+      if (row || Number(isEndPage) || !datalist?.length || text === before) return row
       before = text
     }
   }

@@ -123,7 +123,7 @@ export function usePagedList<Row>(
   }
 
   function moreFollow(last: Page<Row>) {
-    if (last.isEndPage != null) return !last.isEndPage
+    if (last.isEndPage != null) return !Number(last.isEndPage)
     if (last.pages != null) return pageCount < last.pages
     if (last.total != null) return readCount < Number(last.total)
     return rowsOf(last).length >= pageSize

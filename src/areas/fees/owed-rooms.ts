@@ -24,7 +24,7 @@ export async function findOwedRooms(
   const anywhere = { district: null, build: null, roomType: null, reduction: '1' } as const
   const query = { ...anywhere, proId: project.node_id, unit, result, buildingId, limit: 1000, curPage: 1 }
   const { all } = await (isWater(type) ? chargeApi.projectOwner(query) : chargeApi.powerprojectOwner({ ...query, type }))
-  return all.filter((room) => room.hasArrears === true || Number(firstOf(room.ownerOweTheAmount, room.oweAmount)) > 0)
+  return all.filter((room) => Number(room.hasArrears) || Number(firstOf(room.ownerOweTheAmount, room.oweAmount)) > 0)
 }
 
 export const ownerOf = ({ ownerName, payerOrPayeeName }: ArrearsRoom) => firstOf(ownerName, payerOrPayeeName)

@@ -36,6 +36,7 @@ export function useBill<Bill extends object, Fee extends object>(options: BillOp
     const { paid } = await findPaid(debt.orders)
     const answer = await read()
     for (const order of paid) debt.orders.delete(order)
+    for (const fee of feesIn(answer)) Object.assign(fee, Object.fromEntries(ticks.map((tick) => [tick, !!Number(fee[tick])])))
     keepTicks(feesIn(answer))
     return answer
   })
