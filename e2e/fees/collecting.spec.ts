@@ -568,6 +568,13 @@ test('an outsourced unit pays its fee once', async ({ page }) => {
   await expect(fee).toContainText('已缴')
 })
 
+test('fees that are not due yet stay without a tick, also where the back end says so in digits', async ({ page, context }) => {
+  await logIn(page, 'cashier')
+  await context.addCookies([{ name: 'weather', value: 'digits', url: page.url() }])
+  await openScreen(page, propertyBill)
+  await expect(page.getByText('合计：￥2882.22')).toBeVisible()
+})
+
 test('a back end that leaves out what it may neither forgives arrears nor makes a debt 0', async ({ page, context }) => {
   await logIn(page, 'cashier')
   await context.addCookies([{ name: 'weather', value: 'sparse', url: page.url() }])

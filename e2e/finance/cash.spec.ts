@@ -54,8 +54,9 @@ test('after a lost answer the form stays filled, and the records show what has a
   await expect(page.getByText('再次提交可能会重复')).toBeVisible()
 })
 
-test('a collector without the right to the late ones stays where they are', async ({ page }) => {
+test('a collector without the right to the late ones stays where they are, however that is said', async ({ page, context }) => {
   await logIn(page, 'repairer')
+  await context.addCookies([{ name: 'weather', value: 'digits', url: page.url() }])
   await openScreen(page, 'pages/cashDump/cashDumpRecord?viewType=2')
   await expect(rows(page).first()).toContainText('收入现金：')
   await page.getByRole('tab', { name: '超时转存' }).click()

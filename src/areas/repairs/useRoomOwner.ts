@@ -95,8 +95,8 @@ export function useRoomOwner(form: Form) {
   }
 
   function showPayments(isPaid: boolean | null) {
-    canIncrease = Boolean(isPaid)
-    if (!isPaid) tellOn(screen, owesMoney)
+    canIncrease = !!Number(isPaid)
+    if (!canIncrease) tellOn(screen, owesMoney)
   }
 
   function showPhone() {
