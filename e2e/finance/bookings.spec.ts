@@ -157,7 +157,7 @@ test('of several payers each is heard of, and none is forgotten for another', as
 
   answers[200] = paid
   await page.clock.runFor(12_000)
-  await expect(page.getByText('的付款码（活动摊位费）已支付200元。')).toBeVisible()
+  await expect(page.getByText('的付款码（活动摊位费）已支付200元。\n当前付款码尚未收到付款')).toBeVisible()
   await button(page, '确定').click()
   await expect(code).toBeVisible()
 
@@ -169,6 +169,16 @@ test('of several payers each is heard of, and none is forgotten for another', as
   await page.clock.runFor(10_000)
   await expect(page.getByText('已支付300元。')).toBeVisible()
   await button(page, '确定').click()
+
+  // Both between two questions
+  await charge(page, '500', '公共收益', '活动摊位费')
+  await button(page, '关闭').click()
+  await charge(page, '600')
+  await expect(page.getByText('￥600')).toBeVisible()
+  answers[500] = answers[600] = paid
+  await page.clock.runFor(2000)
+  await expect(page.getByText(/已支付500元，\s.*已支付600元。/)).toBeVisible()
+  await expect(code).toBeHidden()
 })
 
 test('whoever has left the form hears what was paid since, and is asked before somebody pays twice', async ({ page }) => {

@@ -148,7 +148,7 @@ test('a notice reaches all owners whom its range names, and is found among one�
   }
   // Both projects have a 1号楼.
   await choose('阳光花园', '一期', '2号楼', '翠湖苑', '南区', '1号楼')
-  await expect(page.getByText('阳光花园-一期-1号楼没有勾选')).toBeVisible()
+  await expect(page.getByText('阳光花园-一期-1号楼、翠湖苑-南区-2号楼没有勾选')).toBeVisible()
   await button(page, '确定').click()
   await choose('翠湖苑', '2号楼', '二期', '3号楼')
   await expect(field(page, '通知范围：')).toContainText('业主：阳光花园-一期、阳光花园-二期-3号楼')

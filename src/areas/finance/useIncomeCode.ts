@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import { userApi } from '@/api'
 import { RequestError } from '@/api/endpoint'
 import { timeText } from '@/common/dates'
-import { ask, say, tellSuccess } from '@/common/feedback'
+import { ask, questions, say, tellSuccess } from '@/common/feedback'
 import { who } from '@/common/session'
 import { splicing } from '@/common/texts'
 import { holdBackWhile } from '@/composables/holdBackWhile'
@@ -24,6 +24,8 @@ interface Income extends OpenOrder {
 /** What somebody may still pay, whatever has become of the form */
 const incomes = new Set<Income>()
 
+const newsOf = (paid: Income[]) => paid.map(({ news }) => news).join('，\n')
+
 /**
  * The code by which somebody pays what a form says, and the button that makes it. Whoever has scanned an earlier code may still pay
  * by that one. Only the user knows whether the next to pay is somebody else, be it for the same: they hear of each payment, and
@@ -40,14 +42,16 @@ export function useIncomeCode(draft: () => BookingDraft, placeOf: () => Place, e
   async function tellPaid(asked?: Income[]) {
     const { paid } = await findPaid(incomes, asked, payment.address)
     if (collecting.value || !liveScreens.value.includes(screen)) return
-    for (const income of paid.filter((income) => incomes.delete(income))) {
-      const isLatest = income === latest.value
-      if (isLatest) payment.withdraw()
-      if (isLatest && income.entries === entries()) {
-        empty()
-        tellSuccess('已支付', screen)
-      } else void say(`${income.news}。\n请核对后再收费。`, undefined, screen)
-    }
+    const news = paid.filter((income) => incomes.delete(income))
+    if (!news.length) return
+    const isLatest = news.includes(latest.value!)
+    if (isLatest) payment.withdraw()
+    const isEntered = isLatest && latest.value!.entries === entries()
+    if (isEntered) empty()
+    // Beside the news of another payment, a toast would go unseen, or seem to be about that.
+    if (isEntered && news.length === 1 && !questions.length) return tellSuccess('已支付', screen)
+    const advice = payment.address ? '当前付款码尚未收到付款，请核对' : '请核对后再收费'
+    void say(`${newsOf(news)}。\n${advice}。`, undefined, screen)
   }
   onShow(() => tellPaid())
 
@@ -56,7 +60,7 @@ export function useIncomeCode(draft: () => BookingDraft, placeOf: () => Place, e
     const { paid, isUnsure } = await findPaid(incomes)
     if (!paid.length && !isUnsure) return true
     for (const income of paid) incomes.delete(income)
-    const news = paid.map((income) => income.news).join('，') || '暂时无法确认之前的付款码是否已支付'
+    const news = newsOf(paid) || '暂时无法确认之前的付款码是否已支付'
     const question = `${news}。\n是否还要收取${draft().money}元？`
     if (await ask(question, { confirmButtonText: '继续收费' }, screen)) return true
     if (paid.some((income) => income.entries === entries())) empty()

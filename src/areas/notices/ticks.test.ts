@@ -28,13 +28,13 @@ test.each([
   ['one without the other of its name', ['/2', '/2/南区', '/2/南区/1栋'], [[2], ['南区'], ['1栋'], []]],
   ['nothing at the top', ['/1/一期'], [[], [], [], []]],
 ])('the lists of a call mean what is ticked: %s', (_, ticks, lists) => {
-  expect(listsOf(4, estates, ticks)).toEqual({ lists })
+  expect(listsOf(4, estates, ticks)).toEqual({ lists, unticked: [] })
 })
 
 test('lists that mean more than was ticked say so, and in full they go down to the last level', () => {
   const ticks = ['/1', '/1/一期', '/1/一期/2栋', '/2', '/2/南区', '/2/南区/1栋']
-  expect(listsOf(4, estates, ticks).unticked).toBe('1-一期-1栋')
-  expect(listsOf(4, estates, ['/2'], true)).toEqual({ lists: [[2], ['南区'], ['1栋'], ['1单元']] })
+  expect(listsOf(4, estates, ticks).unticked).toEqual(['1-一期-1栋'])
+  expect(listsOf(4, estates, ['/2'], true)).toMatchObject({ lists: [[2], ['南区'], ['1栋'], ['1单元']] })
 })
 
 test('a choice is named by its lowest ticks, and never by one that is hidden', () => {

@@ -44,16 +44,21 @@ const waysTo = (depth: number, nodes: TickNode[], isTaken: (way: TickNode[]) => 
 /**
  * What is ticked, for a call that takes one list for each level. Beside a finer choice, or if it is to be `inFull`, a node that was
  * ticked whole brings what lies below it: otherwise it might count for nothing. Nodes may go by the same name, and then the lists
- * mean more than was ticked: `unticked` names some of that.
+ * mean more than was ticked: `unticked` names the rest.
  */
-export function listsOf(depth: number, nodes: TickNode[], ticks: string[], inFull = false): { lists: Id[][]; unticked?: string } {
+export function listsOf(
+  depth: number,
+  nodes: TickNode[],
+  ticks: string[],
+  inFull = false,
+): { lists: Id[][]; unticked: string[] } {
   const deepest = inFull ? depth : tickedOn(depth, nodes, ticks).filter(({ length }) => length).length
   const ways = waysTo(deepest, nodes, (way) => ticks.includes(way.reduce((above, node) => pathOf(node, above), '')))
   const lists = Array.from({ length: depth }, (_, level) => [...new Set(ways.flatMap((way) => way[level]?.id ?? []))])
   const chosen = new Set(ways.map((way) => way.at(-1)))
   const meant = waysTo(deepest, nodes, (way) => lists[way.length - 1]!.includes(way.at(-1)!.id))
-  const other = meant.find((way) => !chosen.has(way.at(-1)))
-  return { lists, unticked: other?.map(({ name }) => name).join('-') }
+  const others = meant.filter((way) => !chosen.has(way.at(-1)))
+  return { lists, unticked: others.map((way) => way.map(({ name }) => name).join('-')) }
 }
 
 /**
