@@ -207,6 +207,18 @@ test('whoever opens the row of a seal decides on the application that it shows',
   await expect(card(page, item.stamp_file_name)).toContainText('审批拒绝')
 })
 
+test('nobody stamps one application by a link that shows another', async ({ page }) => {
+  await logIn(page, 'cashier')
+  const { item } = exampleOf('pages/using/waitStampedDetail')
+  const open = (row: object) =>
+    page.evaluate((url) => (location.hash = url), `/${pageUrl('pages/using/waitStampedDetail', { item: { ...item, ...row } })}`)
+  await open({})
+  await expect(button(page, '盖章')).toBeVisible()
+  await open({ id: 1, application_id: item.id })
+  await expect(button(page, '返回上一页')).toBeVisible()
+  await expect(button(page, '盖章')).toBeHidden()
+})
+
 test('of two lists of seals, one stands while the other has still to be read', async ({ page }) => {
   await logIn(page)
   await page.route(`**${getSealTypes.path}`, (route) => {

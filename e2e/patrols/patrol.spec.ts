@@ -141,6 +141,25 @@ test('a check-in that gets no answer holds up no other, outlives the session, an
   await reportsAt('巡逻点2')
 })
 
+test('a check-in that goes out while somebody says no to a question is not taken for their yes', async ({ page }) => {
+  await logIn(page, 'repairer')
+  await openScreen(page, 'pages/patrol/patrolIndex')
+  await round(page, '水泵房').first().click()
+  await page.route(`**${setInThePatrolSpot.path}`, (route) => route.abort())
+  await page.context().setGeolocation(route[3]!)
+  await expect(page.getByText('1个打卡正在上传')).toBeVisible()
+  await openScreen(page, 'pages/withyou/pending')
+  await page.getByRole('article').filter({ hasText: '减速带' }).getByRole('button', { name: '完成' }).click()
+  await button(page, '确认已完成').click()
+  await expect(page.getByText('还没有填写完成说明')).toBeVisible()
+  const sent = page.waitForResponse(`**${setInThePatrolSpot.path}`)
+  await page.unrouteAll()
+  await sent
+  await button(page, '取消').click()
+  await expect(button(page, '确认已完成')).toBeEnabled()
+  await expect(page.getByText('提交成功')).toBeHidden()
+})
+
 test('a check-in that waits for a network stays when its guard signs out, and is sent once they are back', async ({ page }) => {
   test.slow()
   await logIn(page)

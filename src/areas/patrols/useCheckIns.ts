@@ -1,9 +1,10 @@
 import { computed, shallowReactive } from 'vue'
 import { patrolApi } from '@/api'
-import { isRefused, lacksNetwork, RequestError } from '@/api/endpoint'
+import { begunInPassing, isRefused, lacksNetwork, RequestError } from '@/api/endpoint'
 import type { PatrolPoint } from '@/api/patrolApi'
 import type { Id } from '@/api/types'
 import { dateTimeText } from '@/common/dates'
+import { tellFailure } from '@/common/feedback'
 import { sameId, signedInUser, stored, unsent, who } from '@/common/session'
 import { networkOrPause, oneByOne } from '@/common/timing'
 import { useButton } from '@/composables/useButton'
@@ -56,13 +57,15 @@ async function send(checkIn: CheckIn): Promise<boolean> {
     for (const point of datalist) if (point.patrol_user_id) visits.set(point.id, point)
     if (!datalist.some((point) => sameId(point.id, id) && point.patrol_user_id)) {
       if (!isOwn(checkIn)) return false
-      await patrolApi.setInThePatrolSpot({ id, patrol_user_id, patro_content: nothingFound, problem: 0 })
+      // Whatever button the user has tapped by then, this isn't what it has sent.
+      await begunInPassing(() => patrolApi.setInThePatrolSpot({ id, patrol_user_id, patro_content: nothingFound, problem: 0 }))
       visits.set(id, { patrol_user_id, patrol_time: dateTimeText(new Date()) })
     }
     if (sameId(visits.get(id)?.patrol_user_id, patrol_user_id)) void speak('巡逻打卡成功')
   } catch (error) {
     if (!(error instanceof RequestError)) throw error
     if (!isRefused(error)) return false
+    tellFailure(error)
     restUntil.set(id, Date.now() + 10_000)
   }
   return true
