@@ -294,15 +294,17 @@ const startRow = ({ home, nothing }: typeof slow, times: number) => ({
   'empty page': Math.round(nothing),
   goal: Math.round(times * nothing),
 })
+/** What takes a while is held against the start of the empty page, as one machine is twice as fast as another. */
+const shareOfStart = (share: number) => Math.ceil(share * slow.nothing)
 console.log(`With the processor ${slowdown} times slower:`)
 console.table({
   'home usable (ms)': startRow(slow, 3),
   'the same at full speed': startRow(quick, 2),
   'JS and CSS of a start, gzipped (kB)': { app: await kilobytes(slow.files), goal: 110 },
-  'next screen usable (ms)': { app: Math.round(there), goal: 33 },
-  'home usable again (ms)': { app: Math.round(back), goal: 16 },
+  'next screen usable (ms)': { app: Math.round(there), goal: shareOfStart(0.6) },
+  'home usable again (ms)': { app: Math.round(back), goal: shareOfStart(0.2) },
   [`19 of 20 frames, scrolling ${listLength} rows (ms)`]: { app: Math.round(most), goal: 17 },
-  'the longest of them, as a page comes (ms)': { app: Math.round(longest), goal: 100 },
+  'the longest of them, as a page comes (ms)': { app: Math.round(longest), goal: shareOfStart(1.2) },
   [`choosing among ${manyPeople} people, as a multiple of ${fewPeople}`]: { app: Number(growth.toFixed(1)), goal: 10 },
   [`growth of DOM nodes in ${rounds} rounds`]: { app: nodes, goal: 0 },
   [`growth of the heap in ${rounds} rounds (MB)`]: { app: Number(heap.toFixed(2)), goal: 0.3 },
