@@ -12,6 +12,7 @@ const cases = [
 for (const [path, lesser, shown, tag] of cases) {
   test(`${path} shows what it has read, though a lesser reading got lost`, { tag }, async ({ page }) => {
     await logIn(page, path.includes('facilities') ? 'manager' : 'caretaker')
+    await page.waitForFunction(() => localStorage.getItem('proDeta')) // The phone knows the user's post from the start.
     await loseCalls(page, lesser)
     await openScreen(page, path)
     await expect(page.getByText(shown)).toBeVisible()

@@ -54,7 +54,7 @@ test('goods are asked for, agreed to, got ready and collected', async ({ page })
   const manager = await colleague(page, 'manager')
   await decide(manager, '申请领用拖把', '同意', '同意领用。')
   await openFrom(manager, 'pages/warehouse/toBeIssued', '拖把')
-  await expect(manager.locator('dd').filter({ hasText: /^3$/ })).toBeVisible()
+  await expect(manager.getByRole('main').getByText('3', { exact: true })).toBeVisible()
   await loseAnswer(manager, goodsApi.updateDelivery)
   await button(manager, '备货完毕可领取').click()
   await button(manager, '确定').click()
@@ -63,7 +63,7 @@ test('goods are asked for, agreed to, got ready and collected', async ({ page })
   await expect(card(manager, '拖把')).toBeHidden()
 
   await openFrom(page, 'pages/warehouse/articleShift', '拖把')
-  await expect(page.locator('dd').filter({ hasText: /^3$/ })).toBeVisible() // and not the number that is left in stock
+  await expect(page.getByRole('main').getByText('3', { exact: true })).toBeVisible() // and not the number that is left in stock
   await button(page, '处理').click()
   await button(page, '确认领取').click()
   await expect(page).toHaveURL(/articleShift/)
@@ -157,7 +157,7 @@ test('goods are written off once, with photos, after a superior has agreed', asy
   await expect(manager.getByText('赔偿金额：').locator('+ dd')).toHaveText('680元')
   await decide(manager, '申请报废冲击钻', '同意', '同意报废。')
   await openFrom(manager, 'pages/warehouse/articleListArrears', '冲击钻')
-  await expect(manager.getByText('电机烧毁。')).toBeVisible()
+  await expect(manager.getByRole('main').getByText('电机烧毁。')).toBeVisible()
 })
 
 test('of two loans of the same goods, the right one ends', async ({ page }) => {
