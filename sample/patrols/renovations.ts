@@ -1,13 +1,13 @@
 /** Renovations from the owner's application over the checks on site to the refund of the deposit */
 import type { CheckAnswer, RenovatedPlace } from '../../src/api/fitmentApi.ts'
 import type { DepositRefundApplication, RenovationApplication } from '../../src/api/applyApi.ts'
-import { outcomeOf, stepsFor, submit, type Filed } from '../approvals.ts'
+import { file, outcomeOf, type Decision, type Filed } from '../approvals.ts'
 import { numberFrom } from '../common.ts'
 import { dayFromNow, on } from '../dates.ts'
 import { roomAt } from '../estates.ts'
 import { projectOf, type Account } from '../people.ts'
 import { photoOf } from '../photos.ts'
-import { perWorld, type Visitor } from '../worlds.ts'
+import { perWorld } from '../worlds.ts'
 
 /**
  * What superiors decide: the owner's application, and later that for the refund. The applicant is who has taken it in for the
@@ -108,20 +108,9 @@ const byCompany = {
 }
 const byOwner = { renovate_type: 2 }
 
-/** Puts an application before its superiors, some of whom have decided already. */
-function file<Filed extends Application<unknown>>(
-  visitor: Visitor,
-  application: Filed,
-  decisions: Decisions,
-  reason: string,
-): Filed {
-  const time = application.filed.replace(/ .*/, ' 17:20:00')
-  decisions.forEach((state, index) => {
-    Object.assign(application.steps[index], { state, time, opinion: state === 1 ? '材料齐全，同意。' : reason })
-  })
-  submit(visitor, application)
-  return application
-}
+const cashier = { applicant: 'cashier', superiors: 2 } as const
+const withWords = (decisions: Decisions, reason: string) =>
+  decisions.map((state): Decision => [state, state === 1 ? '材料齐全，同意。' : reason])
 
 export const renovationsIn = perWorld((visitor) => {
   function renovation({ days: [begin, end], room: path, place, made = 0, decisions = [1, 1], facts }: Draft): Renovation {
@@ -134,13 +123,13 @@ export const renovationsIn = perWorld((visitor) => {
     checks.slice(0, made).forEach((check, index) => {
       check.made = { by: 'caretaker', time: `${check.date} 10:${20 + index}:00`, answers: answersTo(check.kind, index) }
     })
-    const application: Renovation = {
-      id: 0,
-      orgId: 12,
-      projectId: 101,
-      applicant: 'cashier',
+    const filing = {
+      ...cashier,
       filed: on(Math.min(begin - 4, -2), '09:30'),
-      steps: stepsFor(visitor, 'cashier', 12, 2),
+      decisions: withWords(decisions, '图纸涉及拆除承重墙，请修改后重新申请。'),
+    }
+    return file(visitor, filing, {
+      projectId: 101,
       roomId: room.id,
       checks,
       place: place ?? {
@@ -164,8 +153,7 @@ export const renovationsIn = perWorld((visitor) => {
         renovate_collect_way: 5,
         ...facts,
       },
-    }
-    return file(visitor, application, decisions, '图纸涉及拆除承重墙，请修改后重新申请。')
+    })
   }
 
   const finished = (index: number, path: string) =>
@@ -214,13 +202,13 @@ export const renovationsIn = perWorld((visitor) => {
   ): Refund {
     const deductions = ['renovate_penal_sum', 'renovate_manage', 'renovate_garbage_clear', 'renovate_other'] as const
     const deducted = deductions.reduce((sum, field) => sum + Number(facts[field] ?? 0), 0)
-    const application: Refund = {
-      id: 0,
-      orgId: renovation.orgId,
-      projectId: renovation.projectId,
-      applicant: 'cashier',
+    const filing = {
+      ...cashier,
       filed: on(-days, '14:10'),
-      steps: stepsFor(visitor, 'cashier', 12, 2),
+      decisions: withWords(decisions, '楼道墙面划伤尚未修复，请修复后再申请。'),
+    }
+    return file(visitor, filing, {
+      projectId: renovation.projectId,
       renovation,
       facts: {
         renovate_completed_images: plan,
@@ -229,8 +217,7 @@ export const renovationsIn = perWorld((visitor) => {
         tkr: renovation.facts.roomOwnerName,
         ...facts,
       },
-    }
-    return file(visitor, application, decisions, '楼道墙面划伤尚未修复，请修复后再申请。')
+    })
   }
 
   const ended = renovations.slice(-8)
