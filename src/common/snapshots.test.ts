@@ -26,11 +26,11 @@ test.each([
 })
 
 test('an anonymous author has no name below their post, but on their own phone', () => {
-  const read = (viewer: number, privacy_classification: number) => {
+  const read = (viewer: number, privacy_classification: number, hasCommented = true) => {
     userData.value = { userId: viewer, userName: '', userTel: '' }
     const unname = unnamerFor({ user_id: 7, privacy_classification })
     const comments = unname([
-      { user_id: 7, userName: '林秀兰', headImg: 'hers.jpg' },
+      ...(hasCommented ? [{ user_id: 7, userName: '林秀兰', headImg: 'hers.jpg' }] : []),
       { user_id: 8, userName: '王建军', headImg: 'his.jpg' },
     ])
     // Answers to a reply come without ids.
@@ -45,5 +45,6 @@ test('an anonymous author has no name below their post, but on their own phone',
   expect(shown.match(/匿名用户/g)).toHaveLength(3)
   expect(shown.match(/王建军/g)).toHaveLength(4)
   expect(shown).toContain('his.jpg')
+  expect(read(1, 2, false)).not.toContain('林秀兰')
   for (const named of [read(7, 2), read(1, 1)]) expect(named.match(/林秀兰/g)).toHaveLength(3)
 })

@@ -46,20 +46,21 @@ interface Written {
 
 /**
  * Takes the name of an anonymous author off what they write below their own post, save on their own phone. Where there is only a name
- * to go by, it is known to be theirs once it has stood beside their id.
+ * to go by, it shows once it has stood beside the id of somebody else.
  */
 export function unnamerFor(post: Pick<SnapshotPost, 'user_id'> & Partial<SnapshotPost>) {
   const hidesAuthor = isAnonymous(post) && !sameId(post.user_id, who().user_id)
-  const names = new Set<string | undefined>()
+  const others = new Set<string | undefined>()
 
   return function unname<Entry extends Written>(entries: Entry[]): Entry[] {
     if (!hidesAuthor) return entries
-    const isAuthor = ({ user_id, userName }: Written) => (user_id == null ? names.has(userName) : sameId(user_id, post.user_id))
-    for (const entry of entries) if (entry.user_id != null && isAuthor(entry)) names.add(entry.userName)
+    const mayBeAuthor = ({ user_id, userName }: Written) =>
+      user_id == null ? !others.has(userName) : sameId(user_id, post.user_id)
+    for (const entry of entries) if (entry.user_id != null && !mayBeAuthor(entry)) others.add(entry.userName)
     return entries.map((entry) => ({
       ...entry,
-      ...(isAuthor(entry) && { user_id: '', userName: anonymous, headImg: null, user_head_portrait: null }),
-      ...(names.has(entry.by_userName) && { by_userName: anonymous }),
+      ...(mayBeAuthor(entry) && { user_id: '', userName: anonymous, headImg: null, user_head_portrait: null }),
+      ...(entry.by_userName && !others.has(entry.by_userName) && { by_userName: anonymous }),
       ...(entry.childList && { childList: unname(entry.childList) }),
     }))
   }
