@@ -5,6 +5,7 @@ import {
   beginSession,
   companyList,
   getWhetherByForceLoginFun,
+  ofUser,
   orgDeta,
   proDeta,
   resumeSession,
@@ -50,6 +51,18 @@ test('a login counts once it is let in, also after a restart', () => {
   logIn('third')
   expect(resumeSession()).toBe(false)
   expect(uuid.value).toBe('')
+})
+
+test('what is kept for one user in one company is there for them alone', () => {
+  const kept = ofUser(() => new Set<string>())
+  logIn('first')
+  kept().add('a payment')
+  orgDeta.value = companies[1]
+  expect(kept()).toHaveProperty('size', 0)
+  beginSession({ uuid: 'second', user: { ...user, userId: 1004 }, draloOrganizeList: companies })
+  expect(kept()).toHaveProperty('size', 0)
+  logIn('third')
+  expect([...kept()]).toEqual(['a payment'])
 })
 
 test('a session begins in the company where the user has last been, or else in the one that the back end names', () => {

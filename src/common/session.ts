@@ -31,6 +31,20 @@ export const who = () => ({ user_id: userData.value?.userId ?? '', org_id: orgDe
 /** Whether the same user still works in the same company. Otherwise a late answer is about somebody or something else. */
 export const isCurrent = ({ user_id, org_id }: Who) => sameId(user_id, who().user_id) && sameId(org_id, who().org_id)
 
+/**
+ * What a module keeps in memory of the user's work, apart for each user and company: who signs in next on this phone finds nothing
+ * of it, and who comes back finds it again. Ask for it where the work begins, and late answers keep to their own.
+ */
+export function ofUser<Value>(begin: () => Value): () => Value {
+  const values = new Map<string, Value>()
+  return () => {
+    const key = Object.values(who()).join()
+    const value = values.get(key) ?? begin()
+    values.set(key, value)
+    return value
+  }
+}
+
 /** Reads the user's post in the current company anew. */
 export async function setPersonPost() {
   const asked = who()

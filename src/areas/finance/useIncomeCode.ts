@@ -3,7 +3,7 @@ import { userApi } from '@/api'
 import { RequestError } from '@/api/endpoint'
 import { timeText } from '@/common/dates'
 import { ask, questions, say, tellSuccess } from '@/common/feedback'
-import { who } from '@/common/session'
+import { ofUser, who } from '@/common/session'
 import { splicing } from '@/common/texts'
 import { holdBackWhile } from '@/composables/holdBackWhile'
 import { findPaid, type OpenOrder } from '@/composables/openOrders'
@@ -22,7 +22,7 @@ interface Income extends OpenOrder {
 }
 
 /** What somebody may still pay, whatever has become of the form */
-const incomes = new Set<Income>()
+const openIncomes = ofUser(() => new Set<Income>())
 
 const newsOf = (paid: Income[]) => paid.map(({ news }) => news).join('，\n')
 
@@ -34,6 +34,7 @@ const newsOf = (paid: Income[]) => paid.map(({ news }) => news).join('，\n')
 export function useIncomeCode(draft: () => BookingDraft, placeOf: () => Place, empty: () => void) {
   const screen = useScreen()
   const payment = usePaymentCode()
+  const incomes = openIncomes()
   /** The income whose code was shown last */
   const latest = shallowRef<Income>()
   const entries = () => JSON.stringify([draft(), placeOf()])
