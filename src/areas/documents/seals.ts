@@ -1,7 +1,10 @@
 /** Applications to use a company seal, as lists hand them over and as the back end then says how they stand */
 import { userApi } from '@/api'
+import type { Who } from '@/api/types'
 import type { SealApplication, SealApplicationDetail } from '@/api/userApi'
+import { who } from '@/common/session'
 import { useHandedRow } from '@/composables/useItem'
+import { usePagedList, type Page } from '@/composables/usePagedList'
 import { useRecord } from '@/composables/useRecord'
 import { onLoad } from '@/screens/hooks'
 
@@ -12,6 +15,12 @@ export type SealRecord = SealRow & Partial<SealApplicationDetail['baseInfo'] & O
 
 /** The day of a time that lists show, unless it comes as 3天前 */
 export const filingDay = (time: string | undefined) => (time?.includes('前') ? time : time?.split(' ')[0])
+
+export function useSealList(read: (pageIndex: number, user: Who) => Promise<Page<SealApplication>>) {
+  const list = usePagedList((pageIndex) => read(pageIndex, who()), { idOf: ({ id }) => id })
+  onLoad(list.reload)
+  return list
+}
 
 /**
  * The application that a screen is about. Until it has been read, there are no `auditList` and no `stampedList`. `row` is what the
