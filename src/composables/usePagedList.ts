@@ -151,7 +151,8 @@ export function usePagedList<Row>(
 
   const noteReading = keepCurrent(
     () => refresh(),
-    () => (list.loaded || list.loading) && refresh(Math.min(pageCount, mostAtOnce)),
+    // A list that nobody has unfolded yet leaves nothing unread.
+    () => (list.loaded || list.loading ? refresh(Math.min(pageCount, mostAtOnce)) : !list.failed),
     // Reading again would take the user from their place far down a long list. So it waits until they are at its top.
     () => list.loading || (pageCount > mostAtOnce && list.isFarDown !== false),
   )
