@@ -10,6 +10,9 @@ export function sumOf(amounts: unknown[]): number {
   return Math.floor(parts / 1e4 + 0.5) / 100
 }
 
+/** What to say to whoever has typed a part of a fen, which nobody can pay. */
+export const faultInFen = (money: number | string) => (sumOf([money]) === Number(money) ? '' : '金额最多两位小数')
+
 /** How a booking was paid, by its code */
 export const payWays: Record<string, string> = {
   1: '微信',

@@ -3,7 +3,7 @@ import { userApi } from '@/api'
 import type { Id } from '@/api/types'
 import type { BookkeepingEntry } from '@/api/userApi'
 import { ask, say } from '@/common/feedback'
-import { sumOf } from '@/common/money'
+import { faultInFen } from '@/common/money'
 import { useFiling } from '@/composables/useFiling'
 import { useNavigation, useScreen } from '@/screens/hooks'
 
@@ -39,7 +39,7 @@ export function isComplete({ classPath, money, way }: BookingDraft, { org_id, pr
     (!classPath.length && '请选择分类') ||
     (!money && '请输入金额') ||
     (!(Number(money) > 0) && '请输入正确的金额') ||
-    (sumOf([money]) !== Number(money) && '金额最多两位小数') ||
+    faultInFen(money) ||
     (!way && '请选择支出方式') ||
     (!org_id && !project_id && '请选择入账单位')
   if (missing) showToast(missing)
