@@ -10,7 +10,7 @@ const address = vi.hoisted(() => ({ isTapped: false }))
 vi.mock('./useItem', () => ({ useHandedRow: () => ({ meant: row, handed: address.isTapped ? row : undefined }) }))
 
 type Row = { id: number; state: number; place?: string | null; remind?: number | null }
-async function open(readPage: (pageIndex: number) => Promise<{ datalist: Row[]; isEndPage?: boolean }>) {
+async function open(...readPage: ((pageIndex: number) => Promise<{ datalist: Row[]; isEndPage?: boolean }>)[]) {
   let reading!: ReturnType<typeof useListedRecord<Row>>
   const setup = () => ((reading = useListedRecord(readPage, ({ id }) => id, { mayEmpty: ['remind'] })), () => '')
   await renderToString(createSSRApp({ setup }))
@@ -33,6 +33,23 @@ test('a record shows once it is found in its list, on whichever page, and is set
 
   readPage.mockResolvedValue({ datalist: [], isEndPage: true })
   expect(await refresh()).toBe(false)
+  expect([record.value, isGone.value]).toEqual([undefined, true])
+})
+
+test('a record that leaves one list for another is found there, and is settled once neither holds it', async () => {
+  let waits = true
+  const toDecide = vi.fn(async () => ({ datalist: waits ? [{ id: 7, state: 0 }] : [], isEndPage: true }))
+  const all = vi.fn(async () => ({ datalist: [{ id: 7, state: 1 }], isEndPage: true }))
+  const { record, refresh, isGone } = await open(toDecide, all)
+  await refresh()
+  expect(record.value).toEqual({ id: 7, state: 0 })
+  expect(all).not.toHaveBeenCalled()
+
+  waits = false
+  await refresh()
+  expect(record.value).toEqual({ id: 7, state: 1 })
+  all.mockResolvedValue({ datalist: [], isEndPage: true })
+  await refresh()
   expect([record.value, isGone.value]).toEqual([undefined, true])
 })
 

@@ -28,6 +28,8 @@ export function useFoundRecord<Item>(find: () => Promise<Item | undefined>, opti
   return { ...reading, isGone, look }
 }
 
+type ReadPage<Row> = (pageIndex: number) => Promise<Page<Row>>
+
 interface ListedOptions<Row> extends Pick<RecordOptions<Row>, 'mayEmpty'> {
   /** Under which the address names it */
   name?: string
@@ -35,18 +37,26 @@ interface ListedOptions<Row> extends Pick<RecordOptions<Row>, 'mayEmpty'> {
 
 /**
  * A record that a list has handed over, and that no endpoint reads by itself: `load` and `refresh` find it again among the
- * pages of that list.
+ * pages of that list. Where it may have moved to another list meanwhile, or the address doesn't tell from which one it comes, name
+ * them all: the first that has it counts.
  */
 export function useListedRecord<Row>(
-  readPage: (pageIndex: number) => Promise<Page<Row>>,
+  lists: ReadPage<Row> | ReadPage<Row>[],
   idOf: (row: Row) => unknown,
   { name, mayEmpty }: ListedOptions<Row> = {},
 ) {
   const { meant, handed } = useHandedRow<Row>(name)
   const id = meant && idOf(meant)
   /** Where it has been found last: it moves only as far as others have come or gone. */
-  const place = { page: 1 }
-  const find = async () => (id == null ? handed : findRow(readPage, (row) => sameId(idOf(row), id), place))
+  const searches = [lists].flat().map((readPage) => ({ readPage, place: { page: 1 } }))
+
+  async function find() {
+    if (id == null) return handed
+    for (const { readPage, place } of searches) {
+      const row = await findRow(readPage, (one) => sameId(idOf(one), id), place)
+      if (row) return row
+    }
+  }
   return useFoundRecord(find, { handed, mayEmpty })
 }
 
@@ -57,7 +67,7 @@ const mostAtOnce = 5
  * time.
  */
 export async function findRow<Row>(
-  readPage: (pageIndex: number) => Promise<Page<Row>>,
+  readPage: ReadPage<Row>,
   isMeant: (row: Row) => boolean,
   place = { page: 1 },
 ): Promise<Row | undefined> {

@@ -5,9 +5,11 @@ import { splicing } from '@/common/texts'
 
 type Scope = Pick<RefundQuery, 'waitMyCheck' | 'waitCheck' | 'check_state' | 'waitRefund'>
 
-/** A page of the current company's refunds: what the user decides, what anybody decides, or what is to be paid out */
-export const readRefunds = (pageIndex: number, scope: Scope) =>
+/** A page of the refunds of the current company */
+const readRefunds = (pageIndex: number, scope: Scope) =>
   applyApi.getFince({ org_id: who().org_id, project_id: null, pageIndex, ...scope })
+/** What waits for the user */
+export const readRefundsToDecide = (pageIndex: number) => readRefunds(pageIndex, { waitMyCheck: 1 })
 /** All that were ever asked for, to find one again */
 export const readAllRefunds = (pageIndex: number) => readRefunds(pageIndex, { waitCheck: 1, waitMyCheck: null })
 export const readUnpaidRefunds = (pageIndex: number) => readRefunds(pageIndex, { check_state: 1, waitRefund: 1 })

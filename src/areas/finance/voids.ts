@@ -1,5 +1,10 @@
+import { applyApi } from '@/api'
 import type { VoidRequest } from '@/api/applyApi'
 import { bookingSubjects } from '@/common/money'
+
+/** What waits for the user, and what anybody was ever asked for */
+export const readVoidsToDecide = (pageIndex: number) => applyApi.getConditionList({ pageIndex })
+export const readAllVoids = (pageIndex: number) => applyApi.getConditionList({ level: 1, pageIndex })
 
 /** By the book_subject. Where it is 0, the booking names its class itself. */
 const subjects: Record<string, string> = {
