@@ -121,16 +121,17 @@ test('no way back closes what a notification has come over', async ({ page }) =>
   await expectTop(page, mine)
 })
 
-test('the tabs open by the tab bar and the tab switch alone, and stay alive', async ({ page }) => {
+test('the tabs open by the tab bar, the tab switch and a menu alone, and stay alive', async ({ page }) => {
   await top(page).getByLabel('备注').fill('今天')
   await page.getByRole('tab', { name: '我的' }).click()
   await expectTop(page, mine)
   await page.evaluate(async (path) => {
     await window.way.navigateTo(path as never)
     await window.way.redirectTo(path as never)
-    await window.way.openLink(path)
   }, home)
   await expectTop(page, mine)
+  await page.evaluate((path) => window.way.openLink(`/${path}`), home)
+  await expectTop(page, home)
   await page.evaluate(() => window.way.navigateTo('pages/repair/index'))
   await expect(page.getByRole('tablist')).toBeHidden()
   await page.evaluate(() => window.way.switchTab('pages/index/index'))

@@ -123,12 +123,13 @@ export function navigationOf(screen?: Screen) {
     /** From a form whose work is done, to its list: back where that lies below already, or else in the place of the form. */
     returnTo: guard((url: PageUrl) => returnTo(url, !!screen)),
     /**
-     * Opens the screen that the back end names in a menu or notification, and says whether there is one. Tabs and unknown
-     * paths open nothing.
+     * Opens the screen that the back end names in a menu or notification, and says whether there is one. A tab opens from a menu
+     * alone: a notification would close all that the user is busy with.
      */
     openLink: guard(async (url: string) => {
       const page = await loadPage(parsePageUrl(url).path, isSignedIn()).catch(() => null)
-      if (page) await open(url as PageUrl)
+      if (page?.options.tab && screen) await startAgain(page.path)
+      else if (page) await open(url as PageUrl)
       return !!page
     }),
     navigateBack: guard(goBack),
