@@ -3,7 +3,8 @@ import type { ChoiceNode, Id, ListPage, MenuTab, Told, Who } from './types.ts'
 
 // Rights
 
-export const getEmployeeMenuByUserInfo = find<{ menuId?: Id; org_id: Id }, { data: 'true' | 'false' }>(
+type Granted = 'true' | 'false'
+export const getEmployeeMenuByUserInfo = find<{ menuId?: Id; org_id: Id }, Granted | { data: Granted }>(
   '/rest/v1/draloUserCenterRemindServiceImpl/getEmployeeMenuByUserInfo',
 )
 /** Answers the same tabs, each with the user's right to open it. */

@@ -13,6 +13,8 @@ connect({ $get: call, $post: call, $put: call, $lock: call })
 test.each([
   [{ data: 'true' }, true],
   [{ data: 'false' }, false],
+  ['true', true],
+  ['false', false],
   [{ data: true }, false],
   [{}, false],
   [undefined, false],

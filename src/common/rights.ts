@@ -9,7 +9,7 @@ import { uuid, who, type Id } from './session'
 /** Whether the user may use a function. What has no menu id is the back end's to grant, too. Entries take `useEntries`. */
 export async function mayOpen(menuId?: Id): Promise<boolean> {
   const answer = await noticeApi.getEmployeeMenuByUserInfo({ menuId, org_id: who().org_id }).catch(fail)
-  return answer?.data === 'true'
+  return (typeof answer === 'string' ? answer : answer?.data) === 'true'
 }
 
 /**
