@@ -448,6 +448,22 @@ test('after a large answer, the news of a minute are read once', async ({ page }
   expect(asked).toBe(2)
 })
 
+test('a back end that tells of news after each reading isn’t asked without end', async ({ page }) => {
+  await page.clock.install()
+  let asked = 0
+  await page.route('**/state', async (route) => {
+    asked++
+    await route.fulfill({ json: { code: 0, data: { state } } })
+    await page.evaluate(() => void setTimeout(window.tellNews, 50))
+  })
+  await page.evaluate((path) => window.way.navigateTo(path), changeScreen as never)
+  for (let second = 0; second < 60; second++) await page.clock.runFor(1000)
+  expect(asked).toBeLessThan(25)
+  state = '维修中'
+  await page.clock.runFor(10_000)
+  await expect(top(page)).toContainText('记录：维修中')
+})
+
 test('news read nothing on a screen that is about to close, as its record may be gone with what the user has done', async ({
   page,
 }) => {

@@ -14,8 +14,10 @@ import { tellFailure, tellOn } from '../../common/feedback'
 import { findScreen, onHide, onReread, onRetry, onShow, onUnload } from '../../screens/hooks'
 import { topScreen, type Screen } from '../../screens/stack'
 
-/** How long news wait after a large answer, in milliseconds */
-const longestRest = 60_000
+/** How long news wait after a reading, in milliseconds: the longer, the more readings they have led to one after the other */
+const longestRest = 10_000
+/** The same after a large answer */
+const largeRest = 60_000
 
 /**
  * Keeps what a screen has read current. `read` runs again after a failure for want of a network, as soon as that may help, and
@@ -28,7 +30,7 @@ const longestRest = 60_000
  *
  * News wait as long as `mustWait` says, such as for a reading that is on its way, and while the screen is about to close or to read
  * again after a change of its own. One reading follows for all of them. After a large answer, the news of a whole minute are read
- * once.
+ * once. Where each reading has news follow it, as some back ends tell of whatever is read, the next one takes its time.
  */
 export function keepCurrent(read: () => unknown, reread?: () => unknown, mustWait = () => false) {
   const screen = findScreen()
@@ -37,8 +39,9 @@ export function keepCurrent(read: () => unknown, reread?: () => unknown, mustWai
   let isUnasked = false
   /** Whether there has been news since the latest reading began */
   const isBehind = ref(false)
-  /** For news that wait, as the latest answer was large */
+  /** For news that wait for a while */
   let timer: ReturnType<typeof setTimeout> | undefined
+  let rest = 1
 
   function quietly(begin: () => unknown) {
     const reading = begunInPassing(begin)
@@ -80,11 +83,14 @@ export function keepCurrent(read: () => unknown, reread?: () => unknown, mustWai
     })
     onEvent('getOwnerAppRedDotsInfo', () => {
       clearTimeout(timer)
-      const rest = lastLargeAnswer > begunAt ? begunAt + longestRest - performance.now() : 0
-      if (rest > 0) timer = setTimeout(follow, rest)
+      const wait = begunAt + (lastLargeAnswer > begunAt ? largeRest : rest) - performance.now()
+      if (wait > 0) timer = setTimeout(follow, wait)
       else follow()
     })
-    const follow = () => screen === topScreen.value && look()
+    function follow() {
+      rest = performance.now() < begunAt + 2 * longestRest ? Math.min(2 * rest, longestRest) : 1
+      if (screen === topScreen.value) look()
+    }
     onUnload(() => clearTimeout(timer))
     return look
   }
