@@ -1,4 +1,4 @@
-import { showToast, type DialogProps, type ToastOptions } from 'vant'
+import { showSuccessToast, showToast, type DialogProps, type ToastOptions } from 'vant'
 import { computed, shallowReactive } from 'vue'
 import { lacksNetwork, lastOwnChange } from '../api/endpoint'
 import { liveScreens, onceBack, onceSeen, topScreen, type Screen } from '../screens/stack'
@@ -18,7 +18,7 @@ const readingTime = 20_000
 export function tellSuccess(message: string, screen = topScreen.value) {
   function tell() {
     success = { message, at: performance.now() }
-    showToast(message)
+    showSuccessToast(message)
   }
   if (screen) void onceBack(screen, tell)
 }
@@ -33,7 +33,8 @@ export function tellFailure(error: unknown) {
   // What has failed after another tap has nothing to do with it.
   const isUnread = lacksNetwork(error) && Math.max(lastOwnChange, lastTap) <= success.at
   const hidesSuccess = isUnread && performance.now() - success.at < readingTime
-  showToast(hidesSuccess ? `${success.message}\n${unseen}` : message)
+  if (hidesSuccess) showSuccessToast(`${success.message}\n${unseen}`)
+  else showToast(message)
 }
 
 /** Says in a toast what a screen has found out meanwhile. Where the user has gone elsewhere, it waits for them there. */
@@ -59,7 +60,7 @@ export const tips = (message: string) => void showToast({ message, position: 'to
  * hears that again: asked to tap once more, they would do it to whatever has taken that place.
  */
 export function tellToLook() {
-  if (success.at > lastTap) showToast(success.message)
+  if (success.at > lastTap) showSuccessToast(success.message)
   else if (tooLateAt > lastTap) showToast(tooLate)
   else tips('已显示最新情况，如有需要请再点一次')
 }
