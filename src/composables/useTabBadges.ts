@@ -27,8 +27,8 @@ const menuIds = itemList.flatMap(({ project }) => project.map(({ menuId }) => me
 const countAnew = inOrder((tmp: Id[]) => loadCounters('yuangong_home', tmp))
 
 /**
- * For each screen of the tab bar: keeps the badges of the whole bar current while the user is there. Hands out the counters
- * behind them, and the way to count anew. A tab without entries of its own `asksFor` none, and leaves those of the others.
+ * Keeps the badges of the tab bar current while the user is on this one of its screens. Hands out the counters behind them, and the
+ * way to count anew. A tab without entries of its own `asksFor` none, and keeps only the badge of 我的 current.
  */
 export function useTabBadges(asksFor: Id[] = menuIds) {
   const screen = useScreen()
