@@ -41,7 +41,6 @@ export function keepCurrent(read: () => unknown, reread?: () => unknown, mustWai
   const isBehind = ref(false)
   /** For news that wait for a while */
   let timer: ReturnType<typeof setTimeout> | undefined
-  let rest = 1
 
   function quietly(begin: () => unknown) {
     const reading = begunInPassing(begin)
@@ -81,6 +80,7 @@ export function keepCurrent(read: () => unknown, reread?: () => unknown, mustWai
       // Who comes back from a change of their own expects to see it, and hears if that can't be read.
       look(lastOwnChange > begunAt ? reread : undefined)
     })
+    let rest = 1
     onEvent('getOwnerAppRedDotsInfo', () => {
       clearTimeout(timer)
       const wait = begunAt + (lastLargeAnswer > begunAt ? largeRest : rest) - performance.now()
