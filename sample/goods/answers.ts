@@ -226,7 +226,7 @@ serve(goodsApi.submitApply, (form, caller) => {
     type: Number(form.articles_bad_type),
     reason: form.articles_bad_reason,
     pictures,
-    compensation: Number(form.the_compensation_payable ?? form.articles_price ?? 0),
+    compensation: Number(form.the_compensation_payable ?? 0),
   }
   const held = heldOf(caller, goods)
   if (held) askAgain(caller, held, { use: uses.scrapping, scrapping })
