@@ -69,7 +69,6 @@ test('new goods for the stock are linked to a booking, and to none once that has
 })
 
 async function publish(page: Page, title: string, project?: string) {
-  await openScreen(page, 'pages/lostarticle/article')
   if (project) {
     await page.getByText('选择位置:').click()
     await page.locator('.van-popup').getByText(project).click()
@@ -93,6 +92,7 @@ async function publish(page: Page, title: string, project?: string) {
 
 test('what somebody has found is there for all who may see it', async ({ page }) => {
   await logIn(page)
+  await openScreen(page, 'pages/lostarticle/article')
   await publish(page, '身份证')
   const other = await colleague(page, 'repairer')
   await openScreen(other, 'pages/lostarticle/lostarticleIndex')
@@ -112,8 +112,11 @@ test('what somebody has found is there for all who may see it', async ({ page })
   expect(asked).not.toContain(`/api${snapshotApi.lostArticle.path}`)
 })
 
-test('what was found in another project is on the list that opens then', async ({ page }) => {
+test('what was found in another project is on the list that follows, also where that was open for this one', async ({ page }) => {
   await logIn(page, 'head')
+  await openScreen(page, 'pages/lostarticle/lostarticleIndex')
+  await expect(page.getByText('阳光花园', { exact: true })).toBeVisible()
+  await button(page, '增加失物').click()
   await publish(page, '雨伞', '翠湖苑')
   await expect(page.getByText('翠湖苑', { exact: true })).toBeVisible()
 })

@@ -141,6 +141,8 @@ test('a notice reaches all owners whom its range names, and is found among one�
   await field(page, '通知范围：').click()
   await tab(page, '欠费楼栋').click()
   await expect(button(page, '重试')).toBeVisible()
+  await tab(page, '业态').click()
+  await expect(page.getByRole('checkbox')).toHaveText(['阳光花园', '翠湖苑'])
   await tab(page, '业主').click()
   const choose = async (...names: string[]) => {
     for (const name of names) await page.getByRole('checkbox', { name }).last().click()

@@ -226,7 +226,7 @@ serve(goodsApi.submitApply, (form, caller) => {
     type: Number(form.articles_bad_type),
     reason: form.articles_bad_reason,
     pictures,
-    compensation: Number(form.the_compensation_payable ?? form.articles_price ?? 0),
+    compensation: Number(form.the_compensation_payable ?? 0),
   }
   const held = heldOf(caller, goods)
   if (held) askAgain(caller, held, { use: uses.scrapping, scrapping })
@@ -367,7 +367,7 @@ serve(goodsApi.convertToNormalCustody, ({ id, custody_type }, caller) => {
 serve(goodsApi.wareHousing, (form, caller) => {
   const request = requestWith(caller, form.id)
   if (request.holder !== caller.account) throw new Refusal('该物品不在您手中')
-  const receiver = 'owner_id' in form ? receiverWith(form.owner_id, caller) : undefined
+  const receiver = 'owner_id' in form ? found(accountOf(form.owner_id)) : undefined
   askAgain(caller, request, { use: uses.returning, note: form.text, receiver })
 })
 serve(goodsApi.onConsume, ({ id }, caller) => {

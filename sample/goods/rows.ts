@@ -97,7 +97,7 @@ export function requestRow(caller: Caller, request: Request): GoodsRequest & { p
     last_time: updated,
     dot: isAsked || isUnread ? 1 : 0,
     sf_sf_state: use === uses.inUse ? 2 : 1,
-    status: request.forDuty ? 1 : null,
+    status: request.forDuty ? 0 : null,
     shenPiRecordList: [...earlier, ...steps].map((step) => stepRow(caller, goods.orgId, step)),
     ...(scrapping && {
       articles_bad_type: scrapping.type,

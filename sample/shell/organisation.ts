@@ -26,15 +26,23 @@ serve(chargeApi.projectName, ({ orgId }, { account }) => {
     datalist: [{ node_type: 1, node_id: company.orgId, node_name: company.orgName, organize_id: company.orgId }, ...nodes],
   }
 })
-serve(chargeApi.projectNameData, ({ org_id }) => ({
-  datalist: projectsOf(org_id).map(({ project_id, project_name }) => ({ projectId: project_id, projectName: project_name })),
+
+/** The projects in which somebody acts */
+function ownProjects({ account }: Caller, orgId: unknown) {
+  const { projectId } = postIn(account, orgId)
+  return projectsOf(orgId).filter(({ project_id }) => !projectId || project_id === projectId)
+}
+
+serve(chargeApi.projectNameData, ({ org_id }, caller) => ({
+  datalist: ownProjects(caller, org_id).map(({ project_id, project_name }) => ({
+    projectId: project_id,
+    projectName: project_name,
+  })),
 }))
 serve(arrangementApi.projectData, ({ org_id }) => ({ datalist: projectsOf(org_id) }))
-serve(arrangementApi.getProject, ({ org_id }, { account }) => {
-  const { projectId } = postIn(account, org_id)
-  const own = projectsOf(org_id).filter(({ project_id }) => !projectId || project_id === projectId)
-  return { names: own.map(({ project_id, project_name }) => ({ pro_id: project_id, pro_name: project_name })) }
-})
+serve(arrangementApi.getProject, ({ org_id }, caller) => ({
+  names: ownProjects(caller, org_id).map(({ project_id, project_name }) => ({ pro_id: project_id, pro_name: project_name })),
+}))
 serve(staffApi.getOrgListBy, (_, caller) => ({
   allList: companiesOf(caller).map(({ orgId, orgName }) => ({ orgId, orgName })),
 }))

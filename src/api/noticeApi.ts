@@ -163,7 +163,7 @@ export const getDraloTypeTreeFormation = list<{ pageIndex: 1 }, ListPage<NoticeC
 export const getStaffTreeFormation = list<{ org_id: Id }, ListPage<ChoiceNode>>(
   '/rest/v1/draloOaNoticeService/getStaffTreeFormation',
 )
-/** Meant for projects and the rooms of business tenants */
+/** Meant for projects and the rooms of business tenants, but it answers the same as for staff */
 export const getDraloFormatTreeFormation = getStaffTreeFormation
 /** All buildings, or those alone in which somebody is in arrears */
 export const getDraloOaBuild = list<{ org_id: Id; arrears?: 1 }, ListPage<NoticeBuilding>>(

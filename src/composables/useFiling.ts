@@ -26,7 +26,7 @@ export const askToRepeat = (screen?: Screen) =>
  */
 export function useFiling<Args extends unknown[]>(
   send: (...args: Args) => Promise<unknown>,
-  ownList?: PageUrl,
+  ownList?: PageUrl | (() => PageUrl),
   { close, about }: FilingOptions<Args> = {},
 ) {
   const screen = findScreen()
@@ -71,7 +71,7 @@ export function useFiling<Args extends unknown[]>(
     const wantsToSee = await ask(`${message}请先查看记录，以免重复提交。`, { confirmButtonText: '查看记录' }, screen)
     if (!wantsToSee) return
     close?.()
-    await navigateTo(ownList)
+    await navigateTo(typeof ownList === 'function' ? ownList() : ownList)
   }
 
   holdBackWhile(sending)

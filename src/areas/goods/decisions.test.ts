@@ -40,6 +40,8 @@ test.each<[Partial<GoodsRequest>, string, string?]>([
   [{ articles_state: 6, articles_state2: '9' }, '入库梯子 2 个', '陈静'],
   [{ articles_state: 6, articles_state2: '6' }, '报废梯子 2 个'],
   [{ articles_state: 7, articles_bad_type: 1, request_quantity: null }, '报废梯子'],
+  [{ articles_state: 7, articles_bad_type: 1, the_compensation_payable: 0 }, '报废梯子 2 个'],
+  [{ articles_state: 7, articles_bad_type: 1, the_compensation_payable: 680 }, '报废梯子 2 个', '680元'],
   [{ articles_state: 7, articles_bad_type: 2, the_compensation_payable: 75 }, '报废梯子 2 个', '75元'],
 ])('a superior reads what a request is for: %o', (codes, matter, more) => {
   const request = { articles_name: '梯子', request_quantity: 2, user_name: '李伟', owner_name: '陈静', ...codes } as GoodsRequest

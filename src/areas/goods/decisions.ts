@@ -89,7 +89,8 @@ export function matterOf(request: GoodsRequest): [label: string, value: string |
   ]
   if (deed === '领用') facts.push(['接收人：', user_name])
   if (deed === '入库') facts.push(['保管人：', owner_name])
-  // Nobody pays for wear, though some forms send a sum with it.
-  if (deed === '报废' && Number(articles_bad_type) > 1) facts.push(['赔偿金额：', `${the_compensation_payable || 0}元`])
+  // Nobody pays for wear, but where a request names a sum all the same, a yes passes it on.
+  if (deed === '报废' && (Number(articles_bad_type) > 1 || Number(the_compensation_payable)))
+    facts.push(['赔偿金额：', `${the_compensation_payable || 0}元`])
   return facts
 }

@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { connect } from '@/api/endpoint'
 import { deeds, type DeedName, type Source } from './deeds'
 import type { Goods } from './words'
 
@@ -24,4 +25,16 @@ test.each<[string, Source, Partial<Goods>, string[]]>([
   ['issued', 7, { articles_type: 2 }, []],
 ])('what can be done with goods %s', (_, source, goods, buttons) => {
   expect(offered(goods, source)).toEqual(buttons)
+})
+
+test.each([
+  ['wear', 1, 0],
+  ['damage', 2, 680],
+  ['a loss', 3, 680],
+])('what is to be paid for %s', async (_, cause, the_compensation_payable) => {
+  const $post = vi.fn<(path: string, body: object) => Promise<unknown>>(async () => ({}))
+  connect({ $post, $get: $post, $put: $post, $lock: vi.fn() })
+  const entries = { remark: '', scrapping: { cause, reason: '', photos: [] }, receiver: null, lends: false }
+  await deeds.scrap.send({ id: 1, articles_price: 680 } as Goods, entries)
+  expect($post.mock.lastCall![1]).toMatchObject({ the_compensation_payable })
 })

@@ -3,7 +3,7 @@ import { goodsApi } from '@/api'
 import type { Id } from '@/api/types'
 import { who } from '@/common/session'
 import type { Scrapping } from './ScrapFields.vue'
-import { awaitsApproval, goodsIdOf, isFixed, isIn, quantityOf, type Goods } from './words'
+import { awaitsApproval, compensationFor, goodsIdOf, isFixed, isIn, quantityOf, type Goods } from './words'
 
 /** From which list they come: the user's stock, what they have collected, or what they have to get ready */
 export type Source = 1 | 6 | 7
@@ -86,7 +86,7 @@ export const deeds: Record<DeedName, Deed> = {
         articles_bad_image: scrapping.photos,
         articles_bad_quantity: quantityOf(goods),
         articles_type: goods.articles_type,
-        the_compensation_payable: goods.articles_price,
+        the_compensation_payable: compensationFor(scrapping.cause, goods),
       }),
     isDone: (goods) => isIn(goods, 4) || useOf(goods) === '6',
     success: awaitsApproval,

@@ -67,7 +67,7 @@ export const goods = {
   'pages/article/shenhezhong': screen<{ item: GoodsRequest; type?: 'My' | 'All' }>('物品审批详情'),
   'pages/article/jujueActicle': screen<Decision>('确认拒绝'),
   'pages/lostarticle/article': screen('增加失物'),
-  'pages/lostarticle/lostarticleIndex': screen('失物招领'),
+  'pages/lostarticle/lostarticleIndex': screen<{ pro_id?: Id | null; pro_name?: string }>('失物招领'),
 }
 
 /** What the user has asked for, borrowed, or keeps during a duty */

@@ -11,6 +11,10 @@ export type Goods = GoodsRecord & Partial<Omit<GoodsRequest, keyof GoodsRecord>>
 /** By the articles_bad_type */
 export const scrapCauses: Record<string, string> = { 1: '自然损坏', 2: '人为损坏', 3: '丢失' }
 
+/** What is to be paid for scrapped goods: their price by whoever has damaged or lost them, and nothing for wear */
+export const compensationFor = (cause: number | string | null, { articles_price }: Pick<GoodsRecord, 'articles_price'>) =>
+  Number(cause) > 1 ? articles_price : 0
+
 /** By the articles_state2 */
 export const uses: Record<string, string> = {
   1: '已消耗',

@@ -24,13 +24,13 @@ export interface PickedRange {
 
 const most = 5
 /** The first few of many, and how many there are */
-export const firstOf = (names: string[]) =>
+export const shortened = (names: string[]) =>
   `${names.slice(0, most).join('、')}${names.length > most ? `等${names.length}项` : ''}`
 
 /** Whom a notice is for, in words, such as 员工：客服部-楼栋管家 */
 export function rangeText({ kind, names }: PickedRange) {
   const whom = kind === inArrears ? '欠费楼栋的业主（含未欠费的）' : rangeKinds[kind - 1]
-  return `${whom}：${firstOf(names)}`
+  return `${whom}：${shortened(names)}`
 }
 
 const names = (ids: Id[] = []) => ids.map(String)
