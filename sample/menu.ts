@@ -1,6 +1,7 @@
 import type { EmployeeMenuItem } from '../src/api/chatApi.ts'
 import type { PageUrl } from '../src/screens/table/page-table.ts'
 import { register } from './registry.ts'
+import type { Caller } from './serve.ts'
 
 interface Row {
   /** By which `counterNames` of the tab knows what its badge counts */
@@ -22,10 +23,19 @@ const entries = new Map<string, EmployeeMenuItem>()
  * `closedMenus` don't name.
  */
 export function addToMenu(...rows: Row[]) {
-  for (const { url, icon, parts = [], ...row } of rows) {
-    const item = { ...row, url: `/${url}`, icon: `/static/${icon}.png`, subMenu: parts.map((text) => ({ text })) }
-    register(entries, `the menu's item ${row.id}`, item)
-  }
+  for (const row of rows) register(entries, `the menu's item ${row.id}`, itemOf(row))
 }
 
+const itemOf = ({ url, icon, parts = [], ...row }: Row): EmployeeMenuItem => ({
+  ...row,
+  url: `/${url}`,
+  icon: `/static/${icon}.png`,
+  subMenu: parts.map((text) => ({ text })),
+})
+
+const waiting: ((caller: Caller) => Row[])[] = []
+/** The same for records that wait there for one person. They stand before all else. */
+export const putOnMenu = (rowsFor: (caller: Caller) => Row[]) => void waiting.push(rowsFor)
+
 export const menu = () => [...entries.values()].toSorted((one, other) => one.id - other.id)
+export const menuFor = (caller: Caller) => [...waiting.flatMap((rowsFor) => rowsFor(caller)).map(itemOf), ...menu()]

@@ -1,35 +1,42 @@
 /** Deposits that the company holds, and gives back: for renovations, and for parking spaces. */
 import type { Deposit } from '../../src/api/depositApi.ts'
 import { depositApi } from '../../src/api/index.ts'
+import { pageUrl } from '../../src/screens/url.ts'
 import { outcomeOf } from '../approvals.ts'
 import { found, same } from '../common.ts'
 import { now, on } from '../dates.ts'
 import { openWith, viewer } from '../examples.ts'
 import { spaces } from '../fees/store.ts'
-import { renovationsIn } from '../patrols/renovations.ts'
-import { companyOf, personOf, projectOf } from '../people.ts'
+import { putOnMenu } from '../menu.ts'
+import { renovationsIn, type Refund } from '../patrols/renovations.ts'
+import { companyOf, payerIn, personOf, projectOf } from '../people.ts'
 import { photoOf } from '../photos.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { notifyAll } from '../sockets.ts'
-import { perWorld } from '../worlds.ts'
 
 const receipt = photoOf('receipt')
-
-interface Confirmation {
-  time: string
-  remark: string
-  image: string
-}
-/** Refunds that have been confirmed, by the deposit's id */
-const confirmedIn = perWorld(() => {
-  const earlier = { time: on(-8, '10:30'), remark: '已转入本人银行卡', image: receipt }
-  return new Map<number, Confirmation>([[50_004, earlier]])
-})
+const card = '6217 0003 5000 1148 268'
+const earlier = { time: on(-8, '10:30'), remark: '已转入本人银行卡', image: receipt }
 
 /** 1 已收, 2 待确认退款, 3 已退 */
 interface Held {
   deposit: Deposit
   state: number
+  /** As it was agreed */
+  refund?: Pick<Refund, 'facts' | 'payout'>
+}
+
+function accountOf({ facts, payout }: NonNullable<Held['refund']>) {
+  const { renovate_refund_way: way, refund_way, roomOwnerTel, renovate_out_refund: deducted, renovate_refund_money } = facts
+  return {
+    return_payee_name: facts.tkr,
+    return_payee_bank: { 1: '微信', 2: '支付宝' }[Number(way)] ?? '中国建设银行呼和浩特滨河支行',
+    return_payee_number: Number(way) === 1 ? roomOwnerTel : refund_way,
+    return_recorks: deducted ? `扣除费用${deducted}元，应退${renovate_refund_money}元` : '验收合格，全额退还',
+    confirm_refund_time: payout?.time,
+    confirm_refund_recorks: payout?.remark,
+    confirm_refund_images: payout?.image,
+  }
 }
 
 function depositsFor(caller: Caller): Held[] {
@@ -38,7 +45,7 @@ function depositsFor(caller: Caller): Held[] {
   const held = [
     ...renovations
       .filter(({ steps }) => outcomeOf(steps) === 1)
-      .map((renovation): Deposit & { payee?: string; isToRefund: boolean } => ({
+      .map((renovation): Omit<Deposit, 'state_name'> & Pick<Held, 'refund'> => ({
         ...common,
         id: renovation.id,
         type_name: '装修押金',
@@ -49,8 +56,7 @@ function depositsFor(caller: Caller): Held[] {
         deposit_money: Number(renovation.facts.renovate_deposit),
         payment_time: renovation.filed,
         method_name: '扫码支付',
-        payee: renovation.facts.roomOwnerName,
-        isToRefund: refunds.some((refund) => refund.renovation === renovation && outcomeOf(refund.steps) === 1),
+        refund: refunds.find((refund) => refund.renovation === renovation && outcomeOf(refund.steps) === 1),
       })),
     ...spaces
       .filter(({ projectId, type, id }) => projectId === 101 && type === 1 && id % 4 === 0)
@@ -68,25 +74,16 @@ function depositsFor(caller: Caller): Held[] {
         method_name: '现金',
         deposit_recorks: '门禁卡一张',
         deposit_images: receipt,
-        payee: space.room?.owner.name,
-        isToRefund: false,
+        refund: space.id === 50_004 ? { facts: { tkr: space.room?.owner.name, refund_way: card }, payout: earlier } : undefined,
       })),
   ]
-  return held.map(({ payee, isToRefund, ...deposit }) => {
-    const confirmation = confirmedIn(caller).get(Number(deposit.id))
-    const state = confirmation ? 3 : isToRefund ? 2 : 1
-    const account = {
-      return_payee_name: payee,
-      return_payee_bank: '中国建设银行呼和浩特滨河支行',
-      return_payee_number: '6217 0003 5000 1148 268',
-      return_recorks: '验收合格，全额退还',
-      confirm_refund_time: confirmation?.time,
-      confirm_refund_recorks: confirmation?.remark,
-      confirm_refund_images: confirmation?.image,
-    }
-    return { state, deposit: { ...deposit, state_name: ['', '已收', '待确认退款', '已退款'][state], ...(state > 1 && account) } }
+  return held.map(({ refund, ...deposit }) => {
+    const state = refund?.payout ? 3 : refund ? 2 : 1
+    const state_name = ['', '已收', '待确认退款', '已退款'][state]
+    return { state, refund, deposit: { ...deposit, state_name, ...(refund && accountOf(refund)) } }
   })
 }
+const depositWith = (caller: Caller, id: unknown) => found(depositsFor(caller).find(({ deposit }) => same(deposit.id, id)))
 
 serve(depositApi.getdepositlist, ({ deposit_state, org_id, pageIndex }, caller) =>
   pageOf(
@@ -96,12 +93,29 @@ serve(depositApi.getdepositlist, ({ deposit_state, org_id, pageIndex }, caller) 
     pageIndex,
   ),
 )
+serve(depositApi.getdetail, ({ id }, caller) => depositWith(caller, id).deposit)
 serve(depositApi.getdeposit, ({ id, confirm_refund_recorks: remark, confirm_refund_images: image }, caller) => {
-  const { state } = found(depositsFor(caller).find(({ deposit }) => same(deposit.id, id)))
+  const { state, refund } = depositWith(caller, id)
   if (state !== 2) throw new Refusal('该押金不是待确认状态')
-  confirmedIn(caller).set(Number(id), { time: now(), remark, image })
+  if (caller.account !== payerIn(caller, 12)) throw new Refusal('您没有退款权限')
+  refund!.payout = { time: now(), remark, image }
   notifyAll(caller)
   return { code: 0, msg: '成功' }
+})
+
+/** Such as 1-1-202, which doesn't break */
+const placeOf = ({ rel_floor, rel_house, rel_unit }: Deposit) =>
+  [rel_floor, rel_house, rel_unit].join('\u2011').replace(/号楼|单元/g, '')
+
+putOnMenu((caller) => {
+  const waiting = caller.account === payerIn(caller, 12) ? depositsFor(caller).filter(({ state }) => state === 2) : []
+  return waiting.map(({ deposit }) => ({
+    id: Number(deposit.id),
+    menuId: Number(deposit.id),
+    text: `待确认押金 ${placeOf(deposit)}`,
+    url: pageUrl('pages/deposit/confirmed', { item: deposit }),
+    icon: 'record/cash',
+  }))
 })
 
 const cashier = viewer('cashier')

@@ -243,7 +243,7 @@ countWaiting('renovateApprovalCount', (caller, orgId) => countTurns(caller, reno
 // Refunds of deposits
 
 function refundRow(caller: Caller, refund: Refund): DepositRefundApplication {
-  const { id, filed, steps, renovation, facts } = refund
+  const { id, filed, steps, renovation, facts, payout } = refund
   const outcome = outcomeOf(steps)
   const isBegun = steps.some(({ state }) => state === 1)
   const refusal = steps.find(({ state }) => state === 2)
@@ -253,7 +253,8 @@ function refundRow(caller: Caller, refund: Refund): DepositRefundApplication {
     id,
     begin_time: filed,
     redDotId: markOf(caller, refund),
-    renovate_state: outcome === 2 ? 11 : outcome === 1 ? 8 : isBegun ? 7 : 6,
+    renovate_state: outcome === 2 ? 11 : payout ? 9 : outcome === 1 ? 8 : isBegun ? 7 : 6, // The app knows no 9.
+    last_time: payout?.time,
     checkList: refusal && [
       { check_text: refusal.opinion ?? '', check_name: personOf(refusal.approver).name, begin_times: refusal.time ?? '' },
     ],

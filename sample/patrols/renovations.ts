@@ -34,6 +34,8 @@ export interface Renovation extends Application<Partial<RenovationApplication>> 
 
 export interface Refund extends Application<Partial<DepositRefundApplication>> {
   renovation: Renovation
+  /** Once the agreed sum has been transferred */
+  payout?: { time: string; remark: string; image: string }
 }
 
 /** What is checked, by the kind of check */
@@ -215,6 +217,7 @@ export const renovationsIn = perWorld((visitor) => {
         renovate_out_refund: deducted,
         renovate_refund_money: Number(renovation.facts.renovate_deposit) - deducted,
         tkr: renovation.facts.roomOwnerName,
+        roomOwnerTel: renovation.facts.roomOwnerTel,
         ...facts,
       },
     })

@@ -3,11 +3,11 @@ import { readFileSync } from 'node:fs'
 import { chargeApi, chatApi, goodsApi, noticeApi, repairApi, userApi } from '../../src/api/index.ts'
 import { countFor, countForMine, countForTab, type Counter } from '../counters.ts'
 import { dayFromNow } from '../dates.ts'
-import { menu } from '../menu.ts'
+import { menuFor } from '../menu.ts'
 import { publish } from '../notices/store.ts'
 import { partners } from '../partners.ts'
 import { worksFor } from '../people.ts'
-import { Refusal, serve } from '../serve.ts'
+import { Refusal, serve, type Caller } from '../serve.ts'
 import { perWorld } from '../worlds.ts'
 import { chooseCompany, currentCompany, mayOpen } from './store.ts'
 
@@ -33,9 +33,9 @@ serve(noticeApi.getHeadRed, ({ list, org_id }, caller) => ({
 
 /** A small company that only guards a gate needs little of the menu. */
 const needed = ['我的通知', '工作安排', '巡逻管理', '值日管理', '事件报告', '规章制度']
-const menuOf = (orgId: number) => (orgId === 31 ? menu().filter(({ text }) => needed.includes(text)) : menu())
+const menuOf = (orgId: number, caller: Caller) => menuFor(caller).filter(({ text }) => orgId !== 31 || needed.includes(text))
 
-serve(chatApi.getEmployeeMenu, (_, caller) => ({ datalist: menuOf(currentCompany(caller)) }))
+serve(chatApi.getEmployeeMenu, (_, caller) => ({ datalist: menuOf(currentCompany(caller), caller) }))
 
 // Badges
 
@@ -68,7 +68,7 @@ const inMenu = {
 serve(chatApi.getEmpRedDotsCount, ({ org_id }, caller) => {
   const company = Number(org_id)
   const sum = (counters: Counter[]) => counters.reduce((total, counter) => total + countFor(caller, company, counter), 0)
-  const isOpen = (id: number) => menuOf(company).some((item) => item.id === id && mayOpen(item.menuId, company, caller))
+  const isOpen = (id: number) => menuOf(company, caller).some((item) => item.id === id && mayOpen(item.menuId, company, caller))
   // What nobody can open counts nothing.
   const open = Object.entries(inMenu).flatMap(([counter, id]) => (isOpen(id) ? (counter as keyof typeof inMenu) : []))
   return {

@@ -1,4 +1,4 @@
-import { list, post } from './endpoint.ts'
+import { list, post, record } from './endpoint.ts'
 import type { Id, ListPage, Told } from './types.ts'
 
 /** A deposit that the company has received, with its refund. */
@@ -55,4 +55,4 @@ export const getdepositlist = list<{ deposit_state: 1 | 3; org_id: Id; pageIndex
 export const getdeposit = post<RefundConfirmation, Told & { code?: number | string }>(
   '/rest/v1/draloOaDepositAdminService/updateDraloOaDepositAdminById',
 )
-export const getdetail = post('/rest/v1/draloOaDepositAdminService/getDraloOaDepositAdminById')
+export const getdetail = record<{ id: Id }, Deposit>('/rest/v1/draloOaDepositAdminService/getDraloOaDepositAdminById')
