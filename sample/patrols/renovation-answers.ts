@@ -253,7 +253,7 @@ function refundRow(caller: Caller, refund: Refund): DepositRefundApplication {
     id,
     begin_time: filed,
     redDotId: markOf(caller, refund),
-    renovate_state: outcome === 2 ? 11 : payout ? 9 : outcome === 1 ? 8 : isBegun ? 7 : 6, // The app knows no 9.
+    renovate_state: outcome === 2 ? 11 : outcome === 1 ? 8 : isBegun ? 7 : 6,
     last_time: payout?.time,
     checkList: refusal && [
       { check_text: refusal.opinion ?? '', check_name: personOf(refusal.approver).name, begin_times: refusal.time ?? '' },

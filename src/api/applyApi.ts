@@ -211,6 +211,7 @@ export interface DepositRefundApplication extends Renovation {
   renovate_refund_way?: number | string
   /** The picture of the payment code, the account or the bank card */
   refund_way?: string
+  /** When the deposit went back */
   last_time?: string
   /** Why the application was refused */
   checkList?: { check_text: string; check_name: string; begin_times: string }[]
