@@ -552,6 +552,14 @@ test('a parking space can only be charged by a bill that was read after the last
   await expect(page.getByText('A-104', { exact: true })).toHaveClass(/passed/)
 })
 
+test('whoever chooses a project in the menu collects there', async ({ page }) => {
+  await logIn(page, 'head')
+  await openScreen(page, 'pages/charge/indexCharge')
+  await button(page, '翠湖苑').click()
+  await line(page, '收物业费').click()
+  await expect(page.getByText('当前项目：翠湖苑')).toBeVisible()
+})
+
 test('an outsourced unit pays its fee once', async ({ page }) => {
   await logIn(page, 'cashier')
   await openScreen(page, 'pages/charge/indexCharge')

@@ -32,7 +32,7 @@ test("an owner's number shows in full only to whoever says what for", async ({ p
   await expect(page.getByRole('main')).toContainText('13817038284')
 })
 
-test('a reminder opens as a text message, if the owner can get one', async ({ page }) => {
+test('a reminder opens as a text message, and goes to the driver where a space has no owner', async ({ page }) => {
   await logIn(page, 'cashier')
   await openScreen(page, propertyBill)
   const asked = page.waitForRequest(`**${getSms.path}`)
@@ -47,8 +47,11 @@ test('a reminder opens as a text message, if the owner can get one', async ({ pa
   await openScreen(page, 'pages/charge/parking/parkingCharge')
   await page.getByRole('button', { name: '北门地面停车场' }).click()
   await page.getByText('B-103').click()
+  const askedDriver = page.waitForRequest(`**${getSms.path}`)
   await followUp(page, '发送短信催费')
-  await expect(page.getByText('手机号异常，无法发送短信')).toBeVisible()
+  const { name, phone } = (await askedDriver).postDataJSON()
+  expect({ name, phone }).toEqual({ name: expect.stringMatching(/./), phone: expect.stringMatching(/^1\d{10}$/) })
+  await expect(page.getByText('短信内容已复制')).toBeVisible()
 })
 
 test('a reminder whose answer got lost goes on from there, and only if asked to', async ({ page }) => {

@@ -65,9 +65,10 @@ test('a cooling refund names the sum that it pays', async ({ page }) => {
     await route.fulfill({ json })
   })
   await openScreen(page, 'pages/mine/finance/pendingRefundIndex')
+  await expect(card(page, '冷气费')).toContainText('300元')
   await card(page, '冷气费').click()
   await button(page, '确认退款').click()
-  await expect(page.getByText('300元')).toBeVisible()
+  await expect(page.getByRole('dialog')).toContainText('300元')
 })
 
 test('a cooling refund that is booked sends what the books say, and a lost answer pays nothing twice', async ({ page }) => {

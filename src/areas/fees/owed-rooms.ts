@@ -14,7 +14,8 @@ export const isWater = (type: Id) => Number(type) === 1
 export const meterOf = (type: Id) => (isWater(type) ? '水表' : '电表')
 
 /** The first that is there: the back end has several names for the same. */
-export const firstOf = <Value>(...values: (Value | null | undefined)[]) => values.find((value) => value != null && value !== '')
+export const firstFilled = <Value>(...values: (Value | null | undefined)[]) =>
+  values.find((value) => value != null && value !== '')
 
 /** The rooms that owe something: those of a unit, or all that match a text */
 export async function findOwedRooms(
@@ -24,11 +25,11 @@ export async function findOwedRooms(
   const anywhere = { district: null, build: null, roomType: null, reduction: '1' } as const
   const query = { ...anywhere, proId: project.node_id, unit, result, buildingId, limit: 1000, curPage: 1 }
   const { all } = await (isWater(type) ? chargeApi.projectOwner(query) : chargeApi.powerprojectOwner({ ...query, type }))
-  return all.filter((room) => Number(room.hasArrears) || Number(firstOf(room.ownerOweTheAmount, room.oweAmount)) > 0)
+  return all.filter((room) => Number(room.hasArrears) || Number(firstFilled(room.ownerOweTheAmount, room.oweAmount)) > 0)
 }
 
-export const ownerOf = ({ ownerName, payerOrPayeeName }: ArrearsRoom) => firstOf(ownerName, payerOrPayeeName)
-export const telOf = ({ ownerTel, phone }: ArrearsRoom) => firstOf(ownerTel, phone)
+export const ownerOf = ({ ownerName, payerOrPayeeName }: ArrearsRoom) => firstFilled(ownerName, payerOrPayeeName)
+export const telOf = ({ ownerTel, phone }: ArrearsRoom) => firstFilled(ownerTel, phone)
 
 const billPage = ({ type, project }: Collection, meter: BilledMeter) =>
   pageUrl(isWater(type) ? 'pages/charge/fees/detailsFees' : 'pages/charge/fees/eledetailsFees', {
@@ -37,14 +38,16 @@ const billPage = ({ type, project }: Collection, meter: BilledMeter) =>
   })
 
 /** The room in a word, as well as the back end tells */
-export const nameOf = ({ roomInfo, doorCode, roomCode, roomNo }: ArrearsRoom) => firstOf(roomInfo, doorCode, roomCode, roomNo)
+export const nameOf = ({ roomInfo, doorCode, roomCode, roomNo }: ArrearsRoom) => firstFilled(roomInfo, doorCode, roomCode, roomNo)
 
 export const roomBill = (collection: Collection, room: ArrearsRoom) =>
-  billPage(collection, { meterType: 1, roomId: firstOf(room.roomId, room.id, room.buildingId), roomInfo: nameOf(room) })
+  billPage(collection, { meterType: 1, roomId: firstFilled(room.roomId, room.id, room.buildingId), roomInfo: nameOf(room) })
 
 /** The bill of an outsourced unit's meter */
 export const meterBill = (collection: Collection, { meterId, powerMeterId, id }: chargeApi.OutsourcedMeter) =>
   billPage(collection, {
     meterType: 3,
-    ...(isWater(collection.type) ? { meterId: firstOf(meterId, id) } : { powerMeterId: firstOf(powerMeterId, meterId, id) }),
+    ...(isWater(collection.type)
+      ? { meterId: firstFilled(meterId, id) }
+      : { powerMeterId: firstFilled(powerMeterId, meterId, id) }),
   })

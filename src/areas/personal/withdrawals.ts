@@ -1,8 +1,9 @@
+import { faultInFen } from '@/common/money'
 import type { Draft } from './handed-over'
 
 const least = 100
 
-/** Why a withdrawal can't be made, if it can't: without somewhere to go, too much for the wallet, too little or too much */
+/** Why a withdrawal can't be made, if it can't: nowhere to go, too much for the wallet, too little, too much, or a part of a fen */
 export function problemOf({ txType, openid, bankId, cashMoney, money }: Draft): string | undefined {
   const isToBank = txType === 1
   const most = isToBank ? 20_000 : 200
@@ -10,4 +11,5 @@ export function problemOf({ txType, openid, bankId, cashMoney, money }: Draft): 
   if (Number(cashMoney) > Number(money)) return '余额不足'
   if (!(Number(cashMoney) >= least)) return `最低提现金额${least}￥`
   if (Number(cashMoney) > most) return `${isToBank ? '银行卡' : '微信'}最高提现金额为${most}￥`
+  return faultInFen(cashMoney) || undefined
 }
