@@ -2,7 +2,7 @@ import { addIncentive1, getJointUserInfo } from '../../src/api/staffApi'
 import { exampleOf } from '../../sample'
 import { monthFromNow } from '../../sample/dates'
 import { pageUrl } from '../../src/screens/url'
-import { button, card, colleague, expect, holdCalls, logIn, openScreen, pick, refusal, test } from '../fixtures'
+import { button, card, colleague, expect, field, holdCalls, logIn, openScreen, pick, refusal, test } from '../fixtures'
 
 test.describe.configure({ timeout: 90_000 })
 
@@ -74,6 +74,14 @@ test('a punishment names who pays with the employee, and counts among the fines 
   await expect(card(employee, '未按时巡楼')).toContainText('100元')
   await openScreen(employee, `pages/wages/fineWages?time=${monthFromNow(0)}&post_id=1`)
   await expect(employee.getByText('总计 100')).toBeVisible()
+})
+
+test('who works for two companies rewards and punishes in the current one only, where it counts', async ({ page }) => {
+  await logIn(page, 'head')
+  await openScreen(page, 'pages/staffet/increaseStaffet')
+  const company = field(page, '选择公司')
+  await expect(company).toContainText('总公司')
+  await expect(company).not.toHaveClass(/clickable/)
 })
 
 test('an older decision says whose punishment it is about, and is made once', async ({ page }) => {
