@@ -1,9 +1,10 @@
 import type { Page, Route } from '@playwright/test'
+import { password, people } from '../../sample/people'
 import { getDutyClockDet, punchBeondutyClock } from '../../src/api/dutyApi'
 import { getClockDet, punchClock } from '../../src/api/punchClockApi'
 import { getpersonList } from '../../src/api/userApi'
 import { setForeground } from '../browser'
-import { colleague, expect, hangCall, holdCalls, logIn, loseAnswer, loseCall, openScreen, test } from '../fixtures'
+import { colleague, expect, hangCall, holdAnswer, holdCalls, logIn, loseAnswer, loseCall, openScreen, test } from '../fixtures'
 
 const point = { latitude: 40.8254, longitude: 111.6681 }
 test.use({ permissions: ['geolocation'], geolocation: point })
@@ -224,6 +225,27 @@ test('a punch under way is told of on the next screen too, which offers no secon
   letGo()
   await expect(page.getByText('打卡成功')).toBeVisible()
   await expect(button).toContainText('下班打卡')
+})
+
+test('who signs in before a colleague’s punch is answered hears nothing of it, and can punch', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/attendance/clockIn/index')
+  const answer = await holdAnswer(page, punchClock)
+  await punchButton(page).click()
+  await page.evaluate(() => (location.hash = '#/pages/mine/setuptow'))
+  await page.getByRole('button', { name: '退出登录' }).click()
+  await page.getByPlaceholder('请输入手机号').fill(people.repairer.tel)
+  await page.getByPlaceholder('请输入密码').fill(password)
+  await page.getByText('我已阅读并同意').click()
+  await page.getByRole('button', { name: '立 即 登 录' }).click()
+  await page.waitForURL(/index\/index/)
+  await page.evaluate(() => (location.hash = '#/pages/attendance/clockIn/index'))
+  await expect(punchButton(page)).toBeEnabled()
+  const answered = page.waitForResponse(`**${punchClock.path}`)
+  answer()
+  await (await answered).finished()
+  await page.waitForTimeout(500)
+  expect(await page.getByText('打卡成功').count()).toBe(0)
 })
 
 test('a tab that opens as the answer to a punch arrives knows of it, and says so', async ({ page }) => {

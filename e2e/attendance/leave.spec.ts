@@ -131,7 +131,7 @@ test('leave of two days needs a second approver, who may refuse it', async ({ pa
   await expect(applicant.getByText('请改到下周')).toBeVisible()
 })
 
-test('the applicant revokes leave that still waits', async ({ page }) => {
+test('the applicant revokes leave that still waits, also if the answer gets lost', async ({ page }) => {
   await logIn(page)
   const approver = await colleague(page, 'head')
   await openScreen(approver, 'pages/approval/indexApproval?flag=1')
@@ -142,6 +142,7 @@ test('the applicant revokes leave that still waits', async ({ page }) => {
   await card(page, '年假申请').first().click()
   await page.getByRole('button', { name: '重试' }).click()
   await page.getByRole('button', { name: '撤销请假申请' }).click()
+  await loseAnswer(page, getCardInfoState)
   await page.getByRole('button', { name: '确定' }).click()
   await expect(page.getByText('操作成功')).toBeVisible()
   await openScreen(page, 'pages/apply/applyAdd')

@@ -1,4 +1,5 @@
-import { expect, logIn, openScreen, test } from '../fixtures'
+import { updateDraloOaApprovalrecordById } from '../../src/api/applyApi'
+import { expect, logIn, loseAnswer, openScreen, test } from '../fixtures'
 
 test('the statistics say how often somebody was late in a month, and when', async ({ page }) => {
   await logIn(page)
@@ -43,7 +44,7 @@ test('whoever comes back from an application finds the lapses still open', async
   await expect(page.getByRole('button', { name: '迟到' })).toHaveAttribute('aria-expanded', 'true')
 })
 
-test('an older request is revoked from its detail, and its list knows', async ({ page }) => {
+test('an older request is revoked from its detail, also if the answer gets lost, and its list knows', async ({ page }) => {
   await logIn(page)
   await openScreen(page, 'pages/apply/apply')
   await page.getByText('申请记录').click()
@@ -51,6 +52,7 @@ test('an older request is revoked from its detail, and its list knows', async ({
   await expect(newest).toContainText('审批中')
   await newest.click()
   await page.getByRole('button', { name: '撤销' }).click()
+  await loseAnswer(page, updateDraloOaApprovalrecordById)
   await page.getByRole('button', { name: '确定' }).click()
   await expect(page.getByText('操作成功')).toBeVisible()
   await expect(newest).toContainText('已撤销')

@@ -157,6 +157,8 @@ test('of two punishments the one tapped last is asked for, and the one that has 
   await expect(page.getByText('网络错误')).toBeVisible()
   await button(page, '关闭').click()
   await button(page, '虚假值日处罚').click()
+  await expect(page.getByPlaceholder('请输入处罚理由')).toHaveValue('') // The words were meant for the other one.
+  await page.getByPlaceholder('请输入处罚理由').fill('照片是昨天的')
   await button(page, '确定').click()
   await expect(page.getByText('暂时无法确认上次操作的结果')).toBeVisible()
   await page.unrouteAll()

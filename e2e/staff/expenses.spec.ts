@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { getProject, showBookCode } from '../../src/api/arrangementApi'
-import { getDraloOaReimbursement, updateReimbursement } from '../../src/api/reimApi'
+import { getAffirmReim, getDraloOaReimbursement, updateReimbursement } from '../../src/api/reimApi'
 import { getpersonList } from '../../src/api/userApi'
 import {
   button,
@@ -16,6 +16,7 @@ import {
   photo,
   pick,
   pickThrough,
+  tab,
   test,
 } from '../fixtures'
 
@@ -37,6 +38,9 @@ test('an expense is claimed, approved by both superiors, and paid once', async (
   await expect(page.getByText('阳光花园')).toBeVisible()
   await describe(page, '楼道感应灯')
   await pickThrough(page, '财务类型：', '维修养护', '水电材料')
+  await page.getByPlaceholder('0.00').fill('1234.567')
+  await button(page, '确定申请').click()
+  await expect(page.getByText('金额最多两位小数')).toBeVisible()
   await page.getByPlaceholder('0.00').fill('1234.56')
   await button(page, '确定申请').click()
   await expect(card(page, '楼道感应灯')).toContainText('1234.56元')
@@ -82,6 +86,17 @@ test('an expense is claimed, approved by both superiors, and paid once', async (
   await expect(card(page, '楼道感应灯')).toContainText('已报销')
   await card(page, '楼道感应灯').click()
   await expect(button(page, '报销凭证')).toBeVisible()
+})
+
+test('the project whose claims were looked through narrows those to pay too, which say so', async ({ page }) => {
+  await logIn(page, 'cashier')
+  await openScreen(page, 'pages/reimAdmin/reimbursed')
+  await tab(page, '全部报销列表').click()
+  await expect(page.getByRole('button', { name: '当前项目' })).toContainText('阳光花园')
+  const reading = page.waitForRequest(`**${getAffirmReim.path}`)
+  await tab(page, '报销列表').first().click()
+  expect((await reading).postDataJSON()).toMatchObject({ reim_project_id: 101 })
+  await expect(page.getByRole('button', { name: '当前项目' })).toBeVisible()
 })
 
 test('a payment that never arrived is not taken for the one of a colleague', async ({ page }) => {

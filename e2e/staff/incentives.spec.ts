@@ -2,7 +2,7 @@ import { addIncentive1, getJointUserInfo } from '../../src/api/staffApi'
 import { exampleOf } from '../../sample'
 import { monthFromNow } from '../../sample/dates'
 import { pageUrl } from '../../src/screens/url'
-import { button, card, colleague, expect, holdCalls, logIn, openScreen, pick, refusal, test } from '../fixtures'
+import { button, card, colleague, expect, field, holdCalls, logIn, openScreen, pick, refusal, test } from '../fixtures'
 
 test.describe.configure({ timeout: 90_000 })
 
@@ -16,6 +16,10 @@ test('a punishment names who pays with the employee, and counts among the fines 
   await pick(page, '选择岗位：', '楼栋管家')
   await page.getByText('选择人员：').click()
   await page.getByText('王建军').click()
+  await button(page, '确定').click()
+  await page.getByPlaceholder('请输入金额').fill('0.005')
+  await button(page, '确认奖惩').click()
+  await expect(page.getByText('金额最多两位小数')).toBeVisible()
   await button(page, '确定').click()
   await page.getByPlaceholder('请输入金额').fill('200')
   await page.getByText('处罚', { exact: true }).click()
@@ -62,8 +66,10 @@ test('a punishment names who pays with the employee, and counts among the fines 
   await button(head, '拒绝').click()
   await button(head, '确认拒绝').click()
   await expect(head.getByText('请输入拒绝说明')).toBeVisible()
+  await head.getByPlaceholder('请说明理由').fill('处罚过重。')
   await button(head, '取消').click()
   await button(head, '同意').click()
+  await expect(head.getByPlaceholder('请说明理由')).toHaveValue('')
   await expect(head.getByText('惩罚王建军 100 元，连带处罚欧阳慕晴 30 元')).toBeVisible()
   await button(head, '确认同意').click()
   await expect(card(head, '未按时巡楼。')).toContainText('通过')
@@ -74,6 +80,14 @@ test('a punishment names who pays with the employee, and counts among the fines 
   await expect(card(employee, '未按时巡楼')).toContainText('100元')
   await openScreen(employee, `pages/wages/fineWages?time=${monthFromNow(0)}&post_id=1`)
   await expect(employee.getByText('总计 100')).toBeVisible()
+})
+
+test('who works for two companies rewards and punishes in the current one only, where it counts', async ({ page }) => {
+  await logIn(page, 'head')
+  await openScreen(page, 'pages/staffet/increaseStaffet')
+  const company = field(page, '选择公司')
+  await expect(company).toContainText('总公司')
+  await expect(company).not.toHaveClass(/clickable/)
 })
 
 test('an older decision says whose punishment it is about, and is made once', async ({ page }) => {

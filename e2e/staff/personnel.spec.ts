@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { getagreeButton, getincentive } from '../../src/api/applyApi'
 import { getApply, getContract, getContractRenewal } from '../../src/api/articleApi'
+import { updateAuditStatus } from '../../src/api/claimsApi'
 import { addReimbursementBank, getReimbursementBank } from '../../src/api/reimApi'
 import { getBankCard } from '../../src/api/userApi'
 import {
@@ -191,6 +192,17 @@ test('a decision whose answer gets lost after its news have come closes like any
   await button(page, '确认同意').click()
   await expect(page.getByText('操作成功')).toBeVisible()
   await expect(page).toHaveURL(/mine\/apply\/apply/)
+})
+
+test('whoever has decided an insurance claim is done with it, also if the answer gets lost', async ({ page }) => {
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/mine/settlement/settlementIndex?flag=0')
+  await card(page, '维修工工伤理赔').click()
+  await button(page, '拒绝理赔').click()
+  await loseAnswer(page, updateAuditStatus)
+  await button(page, '确定').click()
+  await expect(page.getByText('该理赔已处理')).toBeVisible()
+  await expect(page).toHaveURL(/settlementIndex/)
 })
 
 test('whoever has no bank account is asked for one, also where calls get lost, and hears which number counts', async ({

@@ -4,7 +4,7 @@ import { isCutOff, longestWay, mayStillArrive, RequestError } from '@/api/endpoi
 import type { Told } from '@/api/types'
 import { calcTiandituDistance } from '@/common/maps/distance'
 import { say } from '@/common/feedback'
-import { isCurrent, orgDeta, sameId, setPersonPost, who } from '@/common/session'
+import { isCurrent, ofUser, orgDeta, sameId, setPersonPost, who } from '@/common/session'
 import { throttle } from '@/common/timing'
 import { useReading } from '@/composables/useReading'
 import { useRecord } from '@/composables/useRecord'
@@ -42,10 +42,12 @@ type PunchKind = '正常打卡' | '值班打卡'
  * The punch that is on its way, whichever screen sent it, when the last one ended that may have been recorded, and until when
  * one that has hung may still be.
  */
-const punches = shallowReactive({ underWay: undefined as PunchKind | undefined, endedAt: -Infinity, openUntil: -Infinity })
+const ownPunches = ofUser(() =>
+  shallowReactive({ underWay: undefined as PunchKind | undefined, endedAt: -Infinity, openUntil: -Infinity }),
+)
 
 /** Screens that read the day from now on know of the punch, whatever else follows from its answer. */
-async function noteEnd<Answer>(sending: Promise<Answer>) {
+async function noteEnd<Answer>(sending: Promise<Answer>, punches: ReturnType<typeof ownPunches>) {
   const sentAt = performance.now()
   try {
     const answer = await sending
@@ -68,6 +70,7 @@ export function usePunching<Day>(
   const screen = useScreen()
   const { navigateTo } = useNavigation()
   const now = useClock()
+  const punches = ownPunches()
 
   const {
     record: reading,
@@ -163,7 +166,7 @@ export function usePunching<Day>(
       return screen === topScreen.value ? words : `${kind}：${words}`
     }
     try {
-      const answer = await noteEnd(sending)
+      const answer = await noteEnd(sending, punches)
       if (hasLeft()) return
       if (!answer) {
         // The day, read again, knows better: here it shows by itself.
