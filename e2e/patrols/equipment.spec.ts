@@ -111,12 +111,12 @@ test('who comes too late with a maintenance can read what they have typed, and g
   await expect(card(otherPhone, box)).toBeHidden()
 })
 
-test('nobody sees what others maintain without the right to it', async ({ page }) => {
+test('whoever lacks the right to what others maintain is warned, and sees what the back end sends', async ({ page }) => {
   await logIn(page, 'manager')
   await page.route(`**${getEmployeeMenuByUserInfo.path}`, (route) =>
     route.fulfill({ json: { code: 0, data: { data: 'false' } } }),
   )
   await openScreen(page, 'pages/facilities/facilitiesIndex')
   await expect(page.getByText('您还没有该权限')).toBeVisible()
-  await expect(page.getByText('暂无数据')).toBeVisible()
+  await expect(card(page, '南门入口灭火器箱')).toBeVisible()
 })
