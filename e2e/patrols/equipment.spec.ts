@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { getConFacilities } from '../../src/api/eventApi'
+import { getConFacilities, getFacilities } from '../../src/api/eventApi'
 import { getEmployeeMenuByUserInfo } from '../../src/api/noticeApi'
 import {
   button,
@@ -111,12 +111,28 @@ test('who comes too late with a maintenance can read what they have typed, and g
   await expect(card(otherPhone, box)).toBeHidden()
 })
 
-test('nobody sees what others maintain without the right to it', async ({ page }) => {
+test('a maintenance that is due from somebody else does not pass for done', async ({ page }) => {
+  await page.route(`**${getFacilities.path}`, async (route) => {
+    const response = await route.fetch()
+    const json = await response.json()
+    for (const task of json.data.datalist) task.dot = 1
+    await route.fulfill({ response, json })
+  })
+  await logIn(page, 'manager')
+  await openScreen(page, 'pages/facilities/facilitiesIndex')
+  await card(page, '南门入口灭火器箱').click()
+  await button(page, '开始进行保养').click()
+  await fillIn(page, '压力正常，铅封完好。')
+  await button(page, '确认已保养').click()
+  await expect(page.getByText('该设备不由您保养')).toBeVisible()
+})
+
+test('whoever lacks the right to what others maintain is warned, and sees what the back end sends', async ({ page }) => {
   await logIn(page, 'manager')
   await page.route(`**${getEmployeeMenuByUserInfo.path}`, (route) =>
     route.fulfill({ json: { code: 0, data: { data: 'false' } } }),
   )
   await openScreen(page, 'pages/facilities/facilitiesIndex')
   await expect(page.getByText('您还没有该权限')).toBeVisible()
-  await expect(page.getByText('暂无数据')).toBeVisible()
+  await expect(card(page, '南门入口灭火器箱')).toBeVisible()
 })

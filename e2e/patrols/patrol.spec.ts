@@ -428,6 +428,21 @@ test('tapping once more for a patrol whose beginning nobody knows of is no chang
   await expect(page.getByText('之后填写的内容没有提交')).toBeHidden()
 })
 
+test('a patrol whose beginning nobody knows of is not searched for among those of years ago', async ({ page }) => {
+  let pages = 0
+  await page.route(`**${getPatrolStayListPage.path}`, (route) => {
+    const past = { id: ++pages, patrol_state: 2, re_begin_time: '2020-01-01 20:00:00' }
+    return route.fulfill({ json: { code: 0, data: { datalist: [past] } } })
+  })
+  await logIn(page)
+  await openPatrols(page)
+  await loseAnswer(page, sndToPatrol)
+  await begin(page)
+  await expect(page.getByText('网络错误')).toBeVisible()
+  await expect(page.getByRole('button', { name: /^开始巡逻/ })).toBeEnabled()
+  expect(pages).toBeLessThan(5)
+})
+
 test('who looks at a colleague on patrol is checked in nowhere', async ({ page }) => {
   await page.context().setGeolocation(route[3]!)
   await logIn(page, 'manager')

@@ -34,11 +34,16 @@ export const findDue = (record_id: Id) => findRow(readDue, (task) => sameId(task
 export const readOthers = (pageIndex: number, subordinates: Subordinates) =>
   eventApi.getFacilities({ org_id: who().org_id, pageIndex, ...subordinates })
 
+/** The period that began last */
+export function latestOf(records: MaintenanceRecord[]): MaintenanceRecord | undefined {
+  const begin = ({ maintenance_start_time }: MaintenanceRecord) => maintenance_start_time ?? ''
+  return [...records].sort((one, other) => begin(other).localeCompare(begin(one)))[0]
+}
+
 /** What has become of a maintenance that is no longer due */
 export async function readOutcome(id: Id): Promise<Partial<MaintenanceTask>> {
   const { datalist } = await noticeApi.getDraloOaEquipmentMaintenanceRecordListByPid({ id, pageIndex: 1 })
-  const begin = ({ maintenance_start_time }: MaintenanceRecord) => maintenance_start_time ?? ''
-  const [latest] = [...datalist].sort((one, other) => begin(other).localeCompare(begin(one)))
+  const latest = latestOf(datalist)
   if (!latest) return { dot: 0 }
   const { user_name, maintenance_time, equipment_type, ...outcome } = latest
   return {

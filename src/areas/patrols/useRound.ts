@@ -16,9 +16,13 @@ export function useRound() {
   // One that is over changes no more, unless somebody punishes it.
   const isSettled = handed && Number(handed.patrol_state) > 1 && !Number(handed.isPunish)
 
-  const readPage = (pageIndex: number) => patrolApi.getPatrolStayListPage({ pageIndex, patrol_id: meant!.p_id })
+  /** The latest rounds come first, for years back: the search ends where all began before the one that is meant. */
+  async function readPage(pageIndex: number) {
+    const { datalist } = await patrolApi.getPatrolStayListPage({ pageIndex, patrol_id: meant!.p_id })
+    return { datalist, isEndPage: datalist.every(({ re_begin_time }) => re_begin_time < meant!.re_begin_time) }
+  }
   const isMeant = ({ id }: PastPatrol) => sameId(id, meant!.id)
-  /** That list goes back for years: after mere news, its first page has to do for a round that is known already. */
+  /** After mere news, the first page has to do for a round that is known already. */
   const find = async () => (handed && isInPassing ? (await readPage(1)).datalist.find(isMeant) : findRow(readPage, isMeant))
 
   let known = handed
