@@ -18,8 +18,9 @@ export function useRound() {
 
   /** The latest rounds come first, for years back: the search ends where all began before the one that is meant. */
   async function readPage(pageIndex: number) {
-    const { datalist } = await patrolApi.getPatrolStayListPage({ pageIndex, patrol_id: meant!.p_id })
-    return { datalist, isEndPage: datalist.every(({ re_begin_time }) => re_begin_time < meant!.re_begin_time) }
+    const page = await patrolApi.getPatrolStayListPage({ pageIndex, patrol_id: meant!.p_id })
+    const isPast = page.datalist.every(({ re_begin_time }) => re_begin_time < meant!.re_begin_time)
+    return { ...page, isEndPage: isPast || page.isEndPage }
   }
   const isMeant = ({ id }: PastPatrol) => sameId(id, meant!.id)
   /** After mere news, the first page has to do for a round that is known already. */
