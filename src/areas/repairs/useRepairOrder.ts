@@ -9,17 +9,24 @@ import { useSteps } from './useSteps'
 interface Options {
   /** Some states say nothing about how to view an order: then the view stays. */
   viewTypeFor: (info: RepairDetail) => ViewType | null
+  /** Finds out what has to be known of an order before it shows. */
+  prepare?: (info: RepairDetail) => Promise<unknown>
   /** What else there is to read, each time that the order has been. Answers whether it could. */
   readMore?: () => Promise<boolean>
 }
 
 /** The order that the screen's address names, and the steps that the user takes with it. */
-export function useRepairOrder({ viewTypeFor, readMore }: Options) {
+export function useRepairOrder({ viewTypeFor, prepare, readMore }: Options) {
   const { query } = useScreen()
   const id = query.id!
   const type = ref((Number(query.type) || null) as ViewType | null)
 
-  const { record: info, load, refresh, loading } = useRecord(() => readOrder(id, type.value), { readMore })
+  async function read() {
+    const order = await readOrder(id, type.value)
+    await prepare?.(order)
+    return order
+  }
+  const { record: info, load, refresh, loading } = useRecord(read, { readMore })
   watch(info, (order) => (type.value = viewTypeFor(order!) ?? type.value), { flush: 'sync' })
   const getData = async () => hasLeft || load()
   onLoad(getData)
