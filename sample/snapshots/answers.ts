@@ -215,8 +215,10 @@ serve([clapApi.commentList, snapshotApi.commentList], ({ id, pageIndex }, caller
 serve(clapApi.moreCommentList, ({ id, pageIndex }, caller) => {
   const rows = answersTo(caller, commentOf(caller, id)).map((reply): SnapshotReply => ({
     ...entryRow(reply, caller),
+    // These don't say by an id who has written them.
     childList: withAnswers(caller, reply).map((answer) => ({
       ...entryRow(answer, caller),
+      user_id: undefined,
       by_userName: answer.answered!.author.name,
     })),
   }))
