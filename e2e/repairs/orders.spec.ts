@@ -771,7 +771,7 @@ test('what a manager has sent is nobody else’s doing, though it had hung or wa
   await chooseVisit(page)
   const dispatch = await hangCall(page, sendRepairOrder, () => button(page, '确定派单').click())
   await dispatch()
-  await expect(page.getByText('操作成功')).toBeVisible()
+  await expect(page.getByText('派单成功！')).toBeVisible()
   await expect(button(page, '确定派单')).toBeHidden()
   await expect(page.getByText('同事已派单')).toBeHidden()
 

@@ -4,7 +4,7 @@ import { emit } from '@/common/events'
 import { useRecord } from '@/composables/useRecord'
 import { onLoad, onShow, onUnload, useScreen } from '@/screens/hooks'
 import { readOrder, type ViewType } from './orders'
-import { useSteps } from './useSteps'
+import { useSteps, type Step } from './useSteps'
 
 interface Options {
   /** Some states say nothing about how to view an order: then the view stays. */
@@ -33,16 +33,9 @@ export function useRepairOrder({ viewTypeFor, prepare, readMore }: Options) {
   // The order may have moved on while the user looked at something else.
   onShow(() => info.value && !taking.value && refresh())
 
-  /** One step at a time: what is tapped meanwhile counts for nothing. A step that has changed the order ends with getData. */
+  /** One step at a time: what is tapped meanwhile counts for nothing. A step that has changed the order finishes with getData. */
   const { take: takeStep, taking, closeUnless } = useSteps(getData)
-  const take: typeof takeStep = (step, sheet) =>
-    takeStep(async () => {
-      try {
-        await step()
-      } finally {
-        if (hasLeft) tellList()
-      }
-    }, sheet)
+  const take = (step: Step) => takeStep(step).finally(() => hasLeft && tellList())
 
   /** Whether the order has left the user's list */
   const isGone = ref(false)
