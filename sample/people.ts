@@ -156,7 +156,7 @@ const profilesIn = perWorld(() => {
     tel: people[account].tel,
     password,
     portrait: '',
-    introduction: '',
+    introduction: '有事随时联系我。',
     left: new Map(),
   })
   return Object.fromEntries(accounts.map((account) => [account, profile(account)])) as Record<Account, Profile>

@@ -19,7 +19,8 @@ test("an owner's number shows in full only to whoever says what for", async ({ p
   await button(page, '关闭').click()
   await expect(number).toBeVisible()
   await number.click()
-  await page.getByPlaceholder('请说明查看电话原因').fill('催缴物业费')
+  const reason = page.getByPlaceholder('请说明查看电话原因')
+  await reason.fill('催缴物业费')
   await loseAnswer(page, getviewPhone)
   await button(page, '确认查看').click()
   await expect(page.getByText('不知道是否已经提交成功')).toBeVisible()
@@ -27,6 +28,8 @@ test("an owner's number shows in full only to whoever says what for", async ({ p
   await button(page, '关闭').click()
   // Each look-up is on record, so none is recorded again unasked.
   await number.click()
+  await expect(reason).toHaveValue('')
+  await reason.fill('告知停水')
   await button(page, '确认查看').click()
   await button(page, '再次提交').click()
   await expect(page.getByRole('main')).toContainText('13817038284')

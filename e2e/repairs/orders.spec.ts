@@ -571,8 +571,29 @@ test('an order offers its steps to whom it is sent, and keeps what a manager cho
   // An old notification leads there still.
   await page.evaluate((link) => (location.hash = new URL(link).hash), address)
   await expect(detail(page).getByText('员工待接单')).toBeVisible()
-  await button(page, '同意接单').click()
-  await expect(page.getByText('该工单不是派给您的')).toBeVisible()
+  await expect(button(page, '同意接单')).toBeHidden()
+})
+
+test('an order that is sent to a colleague instead offers its steps to them alone', async ({ page }) => {
+  const [manager, caretaker] = [await colleague(page, 'manager'), await colleague(page, 'caretaker')]
+  await openScreen(manager, 'pages/repair/index')
+  await card(manager, '二期-5号楼-1单元-402').click()
+  await openAsRepairer(page, '二期-5号楼-1单元-402')
+  await button(page, '同意接单').waitFor()
+  await button(manager, '改派').click()
+  await choosePost(manager, '客服部', '楼栋管家')
+  await chooseVisit(manager)
+  await button(manager, '确定派单').click()
+  await expect(button(page, '同意接单')).toBeHidden()
+
+  await openScreen(caretaker, 'pages/repair/index?isMyDisposal=2')
+  await card(caretaker, '二期-5号楼-1单元-402').click()
+  await button(caretaker, '同意接单').click()
+  await expect(detail(page).getByText('员工待维修')).toBeVisible()
+  for (const step of ['开始维修', '拒绝维修', '增加维修人']) await expect(button(page, step)).toBeHidden()
+  await page.goBack()
+  await expect(card(page, '二期-3号楼-1单元-202')).toBeVisible()
+  await expect(card(page, '二期-5号楼-1单元-402')).toBeHidden()
 })
 
 test('a dispatch is arranged for when the owner expects it, and known to whomever it names in other words', async ({ page }) => {
@@ -750,7 +771,7 @@ test('what a manager has sent is nobody else’s doing, though it had hung or wa
   await chooseVisit(page)
   const dispatch = await hangCall(page, sendRepairOrder, () => button(page, '确定派单').click())
   await dispatch()
-  await expect(page.getByText('操作成功')).toBeVisible()
+  await expect(page.getByText('派单成功！')).toBeVisible()
   await expect(button(page, '确定派单')).toBeHidden()
   await expect(page.getByText('同事已派单')).toBeHidden()
 

@@ -189,22 +189,23 @@ test('a portrait leads to whom one may follow, unless they want to stay unknown'
 })
 
 test('who has posted anonymously stays unnamed below their post and in messages about it', async ({ page }) => {
-  await logIn(page, 'caretaker')
+  await logIn(page, 'repairer')
   await openScreen(page, feed)
   await turnTo(page, '全部')
   await card(page, '电动车推进楼道').getByRole('button', { name: '评论' }).click()
   await expect(card(page, '照片是我早上下楼时拍的')).toContainText('匿名用户')
   await card(page, '车主已经把车推走了').getByRole('button', { name: '回复' }).waitFor()
-  await button(page, '点击查看2条评论').click()
+  await button(page, '点击查看3条评论').click()
   await expect(card(page, '今天没有再看到')).toContainText('匿名用户')
   await expect(card(page, '插座也封上了')).toContainText('李伟 回复 匿名用户')
+  await expect(card(page, '那我就放心了')).toContainText('匿名用户 回复 李伟')
   await expect(page.getByText('林秀兰').locator('visible=true')).toHaveCount(0)
 
   await openScreen(page, feed)
   await button(page, '我的主页').click()
   await page.getByRole('tab', { name: '互动消息' }).click()
-  await expect(card(page, '今天没有再看到')).toContainText('匿名用户')
-  await expect(card(page, '今天没有再看到')).not.toContainText('林秀兰')
+  await expect(card(page, '那我就放心了')).toContainText('匿名用户')
+  await expect(card(page, '那我就放心了')).not.toContainText('林秀兰')
 })
 
 test('whoever writes below a long thread finds their words there, and so do the others', async ({ page }) => {

@@ -65,7 +65,7 @@ serve(articleApi.getWordJobInfo, ({ org_id }, caller) => {
   const count = (...counters: Parameters<typeof countFor>[2][]) =>
     counters.reduce((sum, counter) => sum + countFor(caller, Number(org_id), counter), 0)
   return {
-    workRed: count('workCount', 'cycleCount') + countNews(caller, org_id),
+    workRed: count('workCount', 'cycleCount', 'WorkDebaCount') + countNews(caller, org_id),
     todoCount: toDosOf(caller, org_id).length,
     articlesRedDot: count('goodSCount'),
     ...waitingGoods(caller, Number(org_id)),

@@ -11,5 +11,5 @@ openWith({
   'pages/workPublicityDetail/workPublicityDetail': { id: 1501, type: 1 },
   'pages/workPress/detailWorkPress': { item },
   'pages/workPress/securityStaffDetail': { item },
-  'pages/workPress/editWorkProcess': { id: item.id, item },
+  'pages/workPress/editWorkProcess': { id: item.id },
 })

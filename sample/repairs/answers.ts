@@ -13,6 +13,7 @@ import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
 import { notifyAll } from '../sockets.ts'
 import type { Visitor } from '../worlds.ts'
 import {
+  allSecondsOf,
   chargeForRepair,
   codeOf,
   detailOf,
@@ -280,7 +281,7 @@ export function proxyRepairOf(order: Order, visitor: Visitor): ProxyRepair {
       todoor_time: dispatch?.toDoorTime ?? null,
       sys_user_name: dispatch ? personOf(dispatch.by).name : null,
       operation_time: dispatch?.beginTime ?? null,
-      time: dispatch ? secondsOf(dispatch) : null,
+      time: allSecondsOf(order),
       picture: dispatch?.photos.join(',') || null,
     },
   }

@@ -101,6 +101,8 @@ export function newOrder(order: Pick<Order, 'room' | 'kind' | 'info' | 'filed'> 
 export const secondsOf = ({ seconds, state, runningSince }: Dispatch) =>
   seconds + (state === 'running' ? Math.floor((Date.now() - runningSince) / 1000) : 0)
 
+export const allSecondsOf = ({ team }: Order) => team.reduce((sum, dispatch) => sum + secondsOf(dispatch), 0)
+
 const hasEnded = ({ team }: Order) => team.length > 0 && team.every(({ state }) => state === 'finished')
 const feeOf = (order: Order, dispatch: Dispatch) =>
   order.kind.free || dispatch.state !== 'finished' ? 0 : Math.max(1, Math.ceil(dispatch.seconds / 1800)) * (price / 2)
@@ -210,7 +212,7 @@ export function detailOf(order: Order, caller: Caller): RepairDetail {
     repairsUser: rowOf(order, caller.account),
     orders: team.map((dispatch) => sendOrderOf(order, dispatch, caller)),
     attentionInfo: order.reason ?? team[0]?.notes ?? null,
-    all_time: team.reduce((sum, dispatch) => sum + secondsOf(dispatch), 0),
+    all_time: allSecondsOf(order),
     every_minute: price,
     proId: order.room.projectId,
     orderHaveEnd: hasEnded(order),

@@ -5,7 +5,7 @@ import { picturesIn } from '../../src/common/photos/addresses.ts'
 import { found, nextId, same } from '../common.ts'
 import { now } from '../dates.ts'
 import { markOf, unmark } from '../marks.ts'
-import { accountOf, personOf, postIn, projectOf, projects, superiorsOf } from '../people.ts'
+import { accountOf, personOf, postIn, profileOf, projectOf, projects, superiorsOf } from '../people.ts'
 import { inform } from '../personal/store.ts'
 import { bringRecords, putOnRecord } from '../records/store.ts'
 import { pageOf, Refusal, serve, type Caller } from '../serve.ts'
@@ -215,8 +215,10 @@ serve([clapApi.commentList, snapshotApi.commentList], ({ id, pageIndex }, caller
 serve(clapApi.moreCommentList, ({ id, pageIndex }, caller) => {
   const rows = answersTo(caller, commentOf(caller, id)).map((reply): SnapshotReply => ({
     ...entryRow(reply, caller),
+    // These don't say by an id who has written them.
     childList: withAnswers(caller, reply).map((answer) => ({
       ...entryRow(answer, caller),
+      user_id: undefined,
       by_userName: answer.answered!.author.name,
     })),
   }))
@@ -298,6 +300,7 @@ serve(clapApi.searchUsersByNickname, ({ nickname }, caller) => {
 serve(snapshotApi.userData, ({ user_id }, caller) => {
   const author = found(authorOf(caller, user_id))
   const { id, name, sex, age, role } = author
+  const account = accountOf(id)
   const pairs = [...feedIn(caller).follows].map((pair) => pair.split('>'))
   return {
     userId: id,
@@ -311,7 +314,7 @@ serve(snapshotApi.userData, ({ user_id }, caller) => {
     concernFlag: Number(follows(caller, author)),
     publisher_role: role,
     school: role === 4 ? '职业技术学院' : null,
-    introduction: role === 4 ? '有事随时联系我。' : null,
+    introduction: account ? profileOf(caller, account).introduction : null,
   }
 })
 

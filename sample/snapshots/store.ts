@@ -247,6 +247,7 @@ const wholeFeedIn = perWorld((visitor) => {
   // The author of an anonymous post goes on below it: here with their name, which no phone of the staff may show.
   const moved = comment(charging, staffOf(visitor, 'caretaker'), '车主已经把车推走了。', on(-2, '15:30'))
   const answer = comment(charging, neighbour, '谢谢，今天没有再看到。', on(-2, '18:00'), moved)
+  const sealed = comment(charging, staffOf(visitor, 'repairer'), '插座也封上了。', on(-2, '18:30'), answer)
   const comments = numberFrom(501, [
     dark,
     when,
@@ -257,7 +258,8 @@ const wholeFeedIn = perWorld((visitor) => {
     comment(charging, neighbour, '照片是我早上下楼时拍的。', on(-2, '09:10')),
     moved,
     answer,
-    comment(charging, staffOf(visitor, 'repairer'), '插座也封上了。', on(-2, '18:30'), answer),
+    sealed,
+    comment(charging, neighbour, '那我就放心了。', on(-2, '19:00'), sealed),
   ])
   const messages = comments.flatMap((comment) => messagesAbout(comment)).sort((one, other) => other.time.localeCompare(one.time))
   messages.filter(({ comment }) => comment === thanks).forEach((message) => mark(visitor, message, message.to))

@@ -27,7 +27,7 @@ test.each([
 
 test('an anonymous author has no name below their post, but on their own phone', () => {
   const read = (viewer: number, privacy_classification: number, hasCommented = true) => {
-    userData.value = { userId: viewer, userName: '', userTel: '' }
+    userData.value = { userId: viewer, userName: '李伟', userTel: '' }
     const unname = unnamerFor({ user_id: 7, privacy_classification })
     const comments = unname([
       ...(hasCommented ? [{ user_id: 7, userName: '林秀兰', headImg: 'hers.jpg' }] : []),
@@ -37,6 +37,7 @@ test('an anonymous author has no name below their post, but on their own phone',
     const childList = [
       { userName: '林秀兰', by_userName: '王建军' },
       { userName: '王建军', by_userName: '林秀兰' },
+      { userName: '陈静', by_userName: '李伟' },
     ]
     return JSON.stringify([comments, unname([{ user_id: 8, userName: '王建军', childList }])])
   }
@@ -45,6 +46,8 @@ test('an anonymous author has no name below their post, but on their own phone',
   expect(shown.match(/匿名用户/g)).toHaveLength(3)
   expect(shown.match(/王建军/g)).toHaveLength(4)
   expect(shown).toContain('his.jpg')
+  // Words of a third one aren't the author's, and one's own stay one's own.
+  expect(shown).toContain('"userName":"","by_userName":"李伟"')
   expect(read(1, 2, false)).not.toContain('林秀兰')
   for (const named of [read(7, 2), read(1, 1)]) expect(named.match(/林秀兰/g)).toHaveLength(3)
 })

@@ -2,7 +2,7 @@
 import type { SnapshotHandling, SnapshotPost } from '../api/clapApi'
 import type { Id } from '../api/types'
 import { upToMinutes } from './dates'
-import { sameId, who } from './session'
+import { sameId, userData, who } from './session'
 import { phrase, splicing } from './texts'
 
 /** Who has published one, by the publisher_role */
@@ -45,24 +45,32 @@ interface Written {
 }
 
 /**
- * Takes the name of an anonymous author off what they write below their own post, save on their own phone. Where there is only a name
- * to go by, it shows once it has stood beside the id of somebody else.
+ * Takes the name of an anonymous author off what they write below their own post, save on their own phone. Answers to replies come
+ * with names alone. Those show that have stood beside the id of somebody else: whoever may be the author goes without one.
  */
 export function unnamerFor(post: Pick<SnapshotPost, 'user_id'> & Partial<SnapshotPost>) {
   const hidesAuthor = isAnonymous(post) && !sameId(post.user_id, who().user_id)
-  const others = new Set<string | undefined>()
+  const { userName: own = '' } = userData.value ?? {}
+  /** How the names show that are known */
+  const shown = new Map([[own, own]])
+
+  function note({ user_id, userName }: Written) {
+    const isAuthor = sameId(user_id, post.user_id) || shown.get(userName) === anonymous
+    if (user_id != null) shown.set(userName, isAuthor ? anonymous : userName)
+  }
 
   return function unname<Entry extends Written>(entries: Entry[]): Entry[] {
     if (!hidesAuthor) return entries
-    const mayBeAuthor = ({ user_id, userName }: Written) =>
-      user_id == null ? !others.has(userName) : sameId(user_id, post.user_id)
-    for (const entry of entries) if (entry.user_id != null && !mayBeAuthor(entry)) others.add(entry.userName)
-    return entries.map((entry) => ({
-      ...entry,
-      ...(mayBeAuthor(entry) && { user_id: '', userName: anonymous, headImg: null, user_head_portrait: null }),
-      ...(entry.by_userName && !others.has(entry.by_userName) && { by_userName: anonymous }),
-      ...(entry.childList && { childList: unname(entry.childList) }),
-    }))
+    entries.forEach(note)
+    return entries.map((entry) => {
+      const userName = shown.get(entry.userName) ?? ''
+      return {
+        ...entry,
+        ...(userName !== entry.userName && { user_id: '', userName, headImg: null, user_head_portrait: null }),
+        ...(entry.by_userName && { by_userName: shown.get(entry.by_userName) }),
+        ...(entry.childList && { childList: unname(entry.childList) }),
+      }
+    })
   }
 }
 

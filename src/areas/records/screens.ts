@@ -10,7 +10,7 @@ export const records = {
   'pages/workPress/addWorkProcess': screen('创建工作流程'),
   'pages/workPress/securityStaffList': screen('流程审核'),
   'pages/workPress/securityStaffDetail': screen<{ item: WorkflowRecord }>('流程详情'),
-  'pages/workPress/editWorkProcess': screen<{ id: Id; item: WorkflowRecord }>('流程详情'),
+  'pages/workPress/editWorkProcess': screen<{ id: Id }>('流程详情'),
   'pages/workPress/editWorkProcessStep': screen('修改流程'),
   /** type: 0 the user's own, 1 those of direct subordinates, 2 those of all */
   'pages/organization/indexOrganization': screen<{ type?: number }>('工作记录'),

@@ -3,11 +3,19 @@ import { repairApi } from '@/api'
 import { RequestError } from '@/api/endpoint'
 import type { RepairDetail, RepairOrder, SendOrder } from '@/api/repairApi'
 import type { Id } from '@/api/types'
+import { who } from '@/common/session'
 
 type Code = number | string | null
 
 /** As what a detail shows an order: 1 to be accepted, 2 at work, 3 ended. The others have no view of their own. */
 export type ViewType = 1 | 2 | 3
+
+/** One page of the orders of a project: those that were sent to the user, or those of customer service. */
+export async function readOrders(curPage: number, proId: Id | null, isMyDisposal: boolean) {
+  const filter = { proId, result: null, createTime: null, status: isMyDisposal ? 2 : 1 }
+  const reply = await repairApi.repairsUserList({ ...filter, curPage, limit: 10, user_id: who().user_id, type: 1 })
+  return { datalist: reply?.all }
+}
 
 /** An answer that holds no order is none. */
 export async function readOrder(repairsId: Id, type: ViewType | null): Promise<RepairDetail> {
