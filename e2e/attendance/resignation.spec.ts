@@ -224,7 +224,7 @@ async function handOverCash(page: Page) {
   await page.getByPlaceholder('请输入转存金额').fill(await inHand(page))
   await page.getByPlaceholder('请输入备注').fill('离职交接')
   await button(page, '确定转存现金').click()
-  await answer(page, '您确认转存吗？', '确定')
+  await answer(page, '您确认转存李伟的现金吗？', '确定')
   await expect(page.getByRole('article').filter({ hasText: '手中余额：0元' })).toBeVisible()
 }
 

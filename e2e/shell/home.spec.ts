@@ -64,6 +64,8 @@ test('what is closed to somebody opens neither from home nor from all functions'
   await expect(page).toHaveURL(/indexone$/)
   await tile(page, '工作安排').click()
   await expect(page).toHaveURL(/indexArrangement$/)
+  // It would seem to be about this screen.
+  await expect(refusal.filter({ visible: true })).toBeHidden({ timeout: 1000 })
 })
 
 test('what was decided from all functions no longer counts on the tab bar, though no message says so', async ({ page }) => {

@@ -1,5 +1,5 @@
-import { showSuccessToast, showToast, type DialogProps, type ToastOptions } from 'vant'
-import { computed, shallowReactive } from 'vue'
+import { closeToast, showSuccessToast, showToast, type DialogProps, type ToastOptions } from 'vant'
+import { computed, shallowReactive, watch } from 'vue'
 import { lacksNetwork, lastOwnChange } from '../api/endpoint'
 import { liveScreens, onceBack, onceSeen, topScreen, type Screen } from '../screens/stack'
 import { lastTap } from '../screens/taps'
@@ -53,7 +53,7 @@ export function tellTooLate(screen: Screen) {
 }
 
 /** A short notice at the top of the screen. */
-export const tips = (message: string) => void showToast({ message, position: 'top', duration: 3000 })
+export const tips = (message: string, className = '') => void showToast({ message, className, position: 'top', duration: 3000 })
 
 /**
  * The tap was meant for what the screen has shown before. Whoever has just been told that it is done, or can't be any more,
@@ -67,7 +67,9 @@ export function tellToLook() {
 
 export const noRight = '您还没有该权限，如需要请找自己上级申请！'
 /** What is refused only after an answer names the screen that was tapped, and waits there for the user. */
-export const refuse = (screen = topScreen.value) => void (screen && onceSeen(screen, () => tips(noRight)))
+export const refuse = (screen = topScreen.value) => void (screen && onceSeen(screen, () => tips(noRight, 'refusal')))
+// It would seem to be about the next screen.
+watch(topScreen, () => document.querySelector('.refusal') && closeToast())
 
 interface Question {
   id: number
