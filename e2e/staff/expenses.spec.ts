@@ -88,15 +88,25 @@ test('an expense is claimed, approved by both superiors, and paid once', async (
   await expect(button(page, '报销凭证')).toBeVisible()
 })
 
-test('the project whose claims were looked through narrows those to pay too, which say so', async ({ page }) => {
+test('a look at all claims hides none that wait to be paid, and a project chosen there narrows them too', async ({ page }) => {
   await logIn(page, 'cashier')
   await openScreen(page, 'pages/reimAdmin/reimbursed')
+  const place = page.getByRole('button', { name: '当前项目' })
+  async function readUnpaid() {
+    const reading = page.waitForRequest(`**${getAffirmReim.path}`)
+    await tab(page, '报销列表').first().click()
+    return (await reading).postDataJSON()
+  }
   await tab(page, '全部报销列表').click()
-  await expect(page.getByRole('button', { name: '当前项目' })).toContainText('阳光花园')
-  const reading = page.waitForRequest(`**${getAffirmReim.path}`)
-  await tab(page, '报销列表').first().click()
-  expect((await reading).postDataJSON()).toMatchObject({ reim_project_id: 101 })
-  await expect(page.getByRole('button', { name: '当前项目' })).toBeVisible()
+  await expect(place).toContainText('阳光花园')
+  expect(await readUnpaid()).toMatchObject({ reim_project_id: null })
+  await expect(place).toBeHidden()
+
+  await tab(page, '全部报销列表').click()
+  await place.click()
+  await page.locator('.van-popup').getByText('阳光花园').click()
+  expect(await readUnpaid()).toMatchObject({ reim_project_id: 101 })
+  await expect(place).toBeVisible()
 })
 
 test('a payment that never arrived is not taken for the one of a colleague', async ({ page }) => {

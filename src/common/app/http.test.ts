@@ -154,6 +154,7 @@ test('a late answer to an earlier session leaves the new one alone', async () =>
   }
   await expect(call()).rejects.toMatchObject({ errorMessage: '请登录' })
   expect(uuid.value).toBe('new session')
+  expect(toasts()).toEqual([])
   expect(keptRecords()).toBe(3)
   expect(reLaunch).not.toHaveBeenCalled()
 })

@@ -107,7 +107,9 @@ function judge(status: number, text: string, session: string, isUnasked: boolean
   const isSignedOut = status === 401 || (tellsOfLostSession(envelope) && !(isRecord(data) && data.notLogin))
   if (isSignedOut && canEndSession) void endSession()
   const message = envelope ? messageOf(envelope) : ''
-  if (!isUnasked) showToast(message || '网络错误')
+  // Whoever has signed in since would take it for an answer to them.
+  const isForOther = !!uuid.value && session !== uuid.value
+  if (!isUnasked && !isForOther) showToast(message || '网络错误')
   // Without a session the back end looks at nothing that was sent. So that is no refusal of it.
   const refusal = needsSession && isSignedOut ? undefined : (envelope ?? text)
   throw new RequestError(message, envelope?.code || envelope?.ret, refusal)
