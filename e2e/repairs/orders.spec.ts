@@ -36,6 +36,7 @@ import {
   loseNetwork,
   openScreen,
   photo,
+  tab,
   test,
 } from '../fixtures'
 
@@ -584,6 +585,9 @@ test('an order that is sent to a colleague instead offers its steps to them alon
   await choosePost(manager, '客服部', '楼栋管家')
   await chooseVisit(manager)
   await button(manager, '确定派单').click()
+  await expect(button(page, '同意接单')).toBeHidden()
+  await page.reload()
+  await expect(tab(page, '王建军')).toBeVisible()
   await expect(button(page, '同意接单')).toBeHidden()
 
   await openScreen(caretaker, 'pages/repair/index?isMyDisposal=2')
