@@ -123,6 +123,8 @@ export const approvalRow = (caller: Caller, request: Request): GoodsRequest => (
   ...requestRow(caller, request),
   begin_time: request.asked,
   begin_times: request.asked,
+  // Who is to keep them, where the user has named somebody else
+  ...(request.use === uses.returning && request.receiver && { owner_name: nameOf(request.receiver) }),
 })
 
 /** A request as the older screens get it */
