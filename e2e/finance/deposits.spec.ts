@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { getdetail } from '../../src/api/depositApi'
 import { button, card, colleague, expect, logIn, openScreen, sheetButton, tab, test } from '../fixtures'
 
 const place = '一期-1号楼-1单元-202'
@@ -25,7 +26,9 @@ test('the deposit of a renovation goes back to its owner once all have agreed, a
     await expect(card(superior, place)).toBeHidden()
   }
 
+  await page.route(`**${getdetail.path}`, (route) => route.fulfill({ json: { code: 0, data: {} } }), { times: 1 })
   await task.click()
+  await button(page, '重试').click() // Nobody confirms a sum that they don't see.
   await expect(page.getByText('应退1700元')).toBeVisible()
   await page.getByText('转账').click()
   await button(page, '确认退款').click()
