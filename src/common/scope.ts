@@ -1,6 +1,6 @@
 import * as chargeApi from '../api/chargeApi'
 import type { Id, Who } from '../api/types'
-import { isCurrent, sameId, stored, who, type ScopeNode } from './session'
+import { isCurrent, sameId, selectProject, selectProjectId, stored, who, type ScopeNode } from './session'
 
 export type SelectType = 'all' | 'pro' | 'org'
 
@@ -35,6 +35,12 @@ export function knownScopeNodes(selectType: SelectType): ScopeNode[] {
 
 /** Whether nothing about a node has changed. */
 export const isSameNode = (one: ScopeNode, other: ScopeNode | null | undefined) => JSON.stringify(one) === JSON.stringify(other)
+
+/** Keeps the node with which screens begin from now on, or that there is none. */
+export function rememberNode(node: ScopeNode | null) {
+  selectProject.value = node
+  selectProjectId.value = node && node.node_id
+}
 
 /** The node chosen last, if it is still there just as it was, or else the first one. */
 export function nodeToStartWith(nodes: ScopeNode[], last: ScopeNode | null | undefined): ScopeNode | undefined {
