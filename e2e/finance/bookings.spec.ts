@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Request } from '@playwright/test'
 import { showBookCode } from '../../src/api/arrangementApi'
 import { getdeposit } from '../../src/api/depositApi'
 import { getpayClick, getpayJuage, getsubmitForm, type BookkeepingEntry } from '../../src/api/userApi'
@@ -116,7 +116,13 @@ async function noteIncomes(page: Page) {
     const money = codes.get(route.request().postDataJSON().code)!
     return route.fulfill({ json: answers[money] ?? { code: 0, msg: '成功', data: null } })
   })
-  return { made, answers }
+  // A question that is still on its way would get an answer from after it.
+  const asked = new Set<Request>()
+  page.on('request', (request) => request.url().endsWith(getpayJuage.path) && asked.add(request))
+  page.on('requestfinished', (request) => asked.delete(request))
+  page.on('requestfailed', (request) => asked.delete(request))
+  const answered = () => expect.poll(() => asked.size).toBe(0)
+  return { made, answers, answered }
 }
 const paid = { code: 0, msg: '成功', data: { data: 0 } }
 
@@ -189,7 +195,7 @@ test('of several payers each is heard of, and none is forgotten for another', as
 test('whoever has left the form hears what was paid since, and is asked before somebody pays twice', async ({ page }) => {
   await page.clock.install()
   await logIn(page, 'cashier')
-  const { made, answers } = await noteIncomes(page)
+  const { made, answers, answered } = await noteIncomes(page)
   await openIncomes(page)
   await charge(page, '35', '其他收入')
   await expect(page.getByAltText('二维码')).toBeVisible()
@@ -206,6 +212,7 @@ test('whoever has left the form hears what was paid since, and is asked before s
   await expect(page.getByAltText('二维码')).toBeVisible()
   await page.clock.runFor(301_000)
   await expect(page.getByAltText('二维码')).toBeHidden()
+  await answered()
   answers[35] = paid
   await button(page, '立即收费').click()
   await expect(page.getByText('是否还要收取35元？')).toBeVisible()
