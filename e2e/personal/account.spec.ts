@@ -14,6 +14,7 @@ import {
   gettypeList,
   introduction,
   quitUserAppLog,
+  updateImage,
   updatePhone,
   updatePwd,
   updateUserTopImage2,
@@ -27,6 +28,7 @@ import {
   drag,
   expect,
   field,
+  holdAnswer,
   holdCalls,
   logIn,
   lookAndGoBack,
@@ -104,6 +106,23 @@ test('a portrait changes only if the back end takes it, and keeps a new introduc
   await openScreen(page, 'pages/mine/modifypassword')
   await expect(page.getByText('八年楼栋管家，熟悉每一户...')).toBeVisible()
   await expect(page.getByAltText('用户头像')).toHaveAttribute('src', /uploads/)
+})
+
+test('a portrait that arrives once a colleague has signed in is nobody’s', async ({ page }) => {
+  await logIn(page)
+  await openScreen(page, 'pages/mine/modifypassword')
+  const arrive = await holdAnswer(page, uploadImage)
+  const isSent = page.waitForRequest(`**${uploadImage.path}`)
+  await page.getByAltText('用户头像').click()
+  await choosePhotos(page, photo)
+  await isSent
+  await page.evaluate(() => (location.hash = '#/pages/mine/setuptow'))
+  await button(page, '退出登录').click()
+  await tryToLogIn(page, people.repairer.tel)
+  await page.waitForURL(/index\/index/)
+  const changed = page.waitForRequest(`**${updateImage.path}`, { timeout: 1000 })
+  arrive()
+  await expect(changed).rejects.toThrow()
 })
 
 test('an introduction is sent again after a lost answer, and not at all untouched', async ({ page }) => {

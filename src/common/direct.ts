@@ -1,5 +1,5 @@
 import { change } from '../api/endpoint'
-import { baseUrl, cutOff, send, type Session } from './app/http'
+import { baseUrl, cutOff, forAsker, send, type Session } from './app/http'
 
 export interface Answer<Data> {
   code?: unknown
@@ -25,7 +25,8 @@ export async function askDirectly<Data>(
   { base = baseUrl, session, timeout = 60_000 }: DirectOptions = {},
 ): Promise<Answer<Data>> {
   const sending = send('POST', base + path, session ? { uuid: session.uuid, ...body } : body, timeout, session)
-  const { status, text } = await (isChange ? change(sending) : sending)
+  const answer = isChange ? change(sending) : sending
+  const { status, text } = await (session ? answer : forAsker(answer))
   try {
     return JSON.parse(text) ?? {}
   } catch {

@@ -4,7 +4,7 @@ import { isCutOff, longestWay, mayStillArrive, RequestError } from '@/api/endpoi
 import type { Told } from '@/api/types'
 import { calcTiandituDistance } from '@/common/maps/distance'
 import { say } from '@/common/feedback'
-import { isCurrent, ofUser, orgDeta, sameId, setPersonPost, who } from '@/common/session'
+import { isCurrent, ofUser, orgDeta, setPersonPost, who } from '@/common/session'
 import { throttle } from '@/common/timing'
 import { useReading } from '@/composables/useReading'
 import { useRecord } from '@/composables/useRecord'
@@ -157,8 +157,6 @@ export function usePunching<Day>(
   async function record<Answer extends Told>(sending: Promise<Answer | null>, resultOf: (answer: Answer) => PunchResult) {
     punches.underWay = kind
     const sender = who()
-    /** Who has signed in since would take the news for their own. */
-    const hasLeft = () => !sameId(sender.user_id, who().user_id)
     const company = orgDeta.value?.orgShortName || orgDeta.value?.orgName || ''
     /** Whoever is elsewhere by now, on the tab for the other kind or in another company, reads which punch it is about. */
     const named = (words: string) => {
@@ -167,7 +165,6 @@ export function usePunching<Day>(
     }
     try {
       const answer = await noteEnd(sending, punches)
-      if (hasLeft()) return
       if (!answer) {
         // The day, read again, knows better: here it shows by itself.
         if (screen !== topScreen.value) showToast(named('没有收到结果，请核对打卡记录'))
@@ -179,7 +176,7 @@ export function usePunching<Day>(
       await navigateTo(result)
       if (topScreen.value?.url !== result) showToast(named(`${Number(punch.type) === 1 ? '上班' : '下班'}打卡成功`))
     } catch (error) {
-      if (error instanceof RequestError && error.message) error.message = hasLeft() ? '' : named(error.message)
+      if (error instanceof RequestError && error.message) error.message = named(error.message)
       throw error
     } finally {
       punches.underWay = undefined

@@ -152,11 +152,34 @@ test('a late answer to an earlier session leaves the new one alone', async () =>
     storage.set('uuid', 'new session')
     response.writeHead(401).end('{"status":401,"msg":"请登录"}')
   }
-  await expect(call()).rejects.toMatchObject({ errorMessage: '请登录' })
+  await expect(call()).rejects.toMatchObject({ message: '' })
   expect(uuid.value).toBe('new session')
   expect(toasts()).toEqual([])
   expect(keptRecords()).toBe(3)
   expect(reLaunch).not.toHaveBeenCalled()
+})
+
+test('nothing follows an answer to somebody who has left, unless they have signed in again', async () => {
+  const answerAfter = (session: string, userId: number, code = 0) => {
+    userData.value = { userId: 1 } as never
+    answer = (_, response) => {
+      storage.set('uuid', session)
+      userData.value = { userId } as never
+      response.end(JSON.stringify({ code, msg: '图片不合规', data: 'address of a photo' }))
+    }
+    return call()
+  }
+  await expect(answerAfter('next session', 1)).resolves.toBe('address of a photo')
+  const silence = { message: '', data: undefined, isCutOff: false }
+  await expect(answerAfter('session of a colleague', 2)).rejects.toMatchObject(silence)
+  await expect(answerAfter('session of a colleague', 2, 1)).rejects.toMatchObject(silence)
+  userData.value = { userId: 1 } as never
+  answer = (request) => {
+    userData.value = { userId: 2 } as never
+    request.socket.destroy()
+  }
+  await expect(call()).rejects.toMatchObject({ ...silence, isCutOff: true })
+  await expect(answerAfter('', 1)).rejects.toMatchObject(silence)
 })
 
 test('the lock lets one call through at a time, and opens however that call ends', async () => {
@@ -219,7 +242,7 @@ test('a call belongs to the session in which it was made, even if the user leave
   })
   const called = call()
   storage.clear()
-  await called
+  await expect(called).rejects.toMatchObject({ message: '' })
   expect(await seen).toMatchObject({ uuid: 'session', csrftoken: 'token' })
 })
 

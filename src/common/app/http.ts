@@ -1,12 +1,12 @@
 /** The only way to the back end: adds the session, judges the answer, notices when the session is lost. */
 import { showToast } from 'vant'
-import { isInPassing, noteAnswer, RequestError, type Client } from '../../api/endpoint'
+import { isCutOff, isInPassing, noteAnswer, RequestError, type Client } from '../../api/endpoint'
 import { changeCompany } from '../../api/repairApi'
 import { firstPicture } from '../../screens/first-picture'
 import { topScreen } from '../../screens/stack'
 import { openToAll } from '../../screens/table/root-pages'
 import { agreeOnCompany } from '../company'
-import { currentSession, endSession, isClosing, uuid } from '../session'
+import { currentSession, endSession, isClosing, sameId, uuid, who } from '../session'
 import { hosts } from '../settings'
 import { parseJson } from '../texts'
 import { getPostTokenFn } from '../token'
@@ -25,9 +25,27 @@ interface Envelope {
   data?: unknown
 }
 
+/**
+ * Fails without a word unless its asker is still signed in, or again: whoever comes next would take the answer for their own, and
+ * whatever follows it would be done in their name.
+ */
+export async function forAsker<Answer>(asking: Promise<Answer>): Promise<Answer> {
+  const session = uuid.value
+  const { user_id } = who()
+  const hasLeft = () => !!session && !(uuid.value && sameId(user_id, who().user_id))
+  try {
+    const answer = await asking
+    if (hasLeft()) throw new RequestError()
+    return answer
+  } catch (error) {
+    // Whoever comes back has to know what may still arrive.
+    throw hasLeft() ? new RequestError('', undefined, undefined, isCutOff(error)) : error
+  }
+}
+
 let isLocked = false
 
-export async function $requestResHandle(
+async function request(
   method: string,
   path: string,
   body: object,
@@ -58,6 +76,8 @@ export async function $requestResHandle(
     if (lock) isLocked = false
   }
 }
+
+export const $requestResHandle = (...call: Parameters<typeof request>) => forAsker(request(...call))
 
 export const client: Client = {
   $get: (path, body) => $requestResHandle('get', path, body),
@@ -106,10 +126,10 @@ function judge(status: number, text: string, session: string, isUnasked: boolean
 
   const isSignedOut = status === 401 || (tellsOfLostSession(envelope) && !(isRecord(data) && data.notLogin))
   if (isSignedOut && canEndSession) void endSession()
-  const message = envelope ? messageOf(envelope) : ''
-  // Whoever has signed in since would take it for an answer to them.
-  const isForOther = !!uuid.value && session !== uuid.value
-  if (!isUnasked && !isForOther) showToast(message || '网络错误')
+  // Whoever has signed in since would take it for an answer to them, and knows that the earlier session is over.
+  const isLate = !!uuid.value && session !== uuid.value
+  const message = envelope && !(isSignedOut && isLate) ? messageOf(envelope) : ''
+  if (!isUnasked && !isLate) showToast(message || '网络错误')
   // Without a session the back end looks at nothing that was sent. So that is no refusal of it.
   const refusal = needsSession && isSignedOut ? undefined : (envelope ?? text)
   throw new RequestError(message, envelope?.code || envelope?.ret, refusal)

@@ -1,8 +1,9 @@
 import { ref } from 'vue'
 import { lacksNetwork, lastChange, RequestError } from '../../api/endpoint'
 import { tellFailure, tellToLook } from '../../common/feedback'
+import { signedInUser } from '../../common/session'
 import { findScreen } from '../../screens/hooks'
-import { topScreen, type Screen } from '../../screens/stack'
+import { liveScreens, topScreen, type Screen } from '../../screens/stack'
 import { noteSettled } from '../../screens/taps'
 
 /**
@@ -12,10 +13,13 @@ import { noteSettled } from '../../screens/taps'
 export function useDeafness(followUp?: (error: RequestError, startedAt: number) => Promise<unknown>) {
   const screen = findScreen()
   const running = ref(false)
+  const user = signedInUser.value
+  /** What has waited for its turn until its screen had closed and its user had left would be done in the name of the next one. */
+  const isTooLate = () => user !== signedInUser.value && !!screen && !liveScreens.value.includes(screen)
 
   /** A `step` or `followUp` that answers true has changed what lies under the thumb, so that a tap there waits for a look at it. */
   async function whileDeaf(step: () => Promise<unknown>) {
-    if (running.value) return
+    if (running.value || isTooLate()) return
     running.value = true
     const startedAt = performance.now()
     let isNews: unknown
