@@ -210,12 +210,13 @@ async function measureRounds(storageState: Session) {
 /** Swipes to the end of a long list, whose last page comes meanwhile. */
 async function measureScrolling() {
   const { browser, page, devtools } = await start(app.url, await signIn('manager'))
-  let rows: unknown[] = []
+  let rows: object[] = []
   await page.route(`**${getCardListPage.path}`, async (route) => {
     const answer = await (await route.fetch()).json()
     if (!rows.length) rows = answer.data.datalist
     const isEndPage = route.request().postDataJSON().pageIndex > 1
-    const datalist = Array.from({ length: isEndPage ? 10 : listLength - 10 }, (_, index) => rows[index % rows.length])
+    const [first, length] = isEndPage ? [listLength - 10, 10] : [0, listLength - 10]
+    const datalist = Array.from({ length }, (_, index) => ({ ...rows[index % rows.length], id: first + index }))
     await route.fulfill({ json: { ...answer, data: { datalist, isEndPage } } })
   })
   await page.goto(`${app.url}?list#/pages/approval/indexApproval`)
