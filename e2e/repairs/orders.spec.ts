@@ -455,6 +455,14 @@ test('a payment that the phone has missed shows once it looks again', async ({ p
   await expect(detail(page).getByText('已缴')).toBeVisible()
 })
 
+test('whomever a link leads to an order that has ended can collect its money', async ({ page }) => {
+  const manager = await colleague(page, 'manager')
+  await openAsRepairer(page, '一期-1号楼-2单元-401')
+  await button(page, '扫码收费').waitFor()
+  await manager.evaluate((address) => (location.hash = address), new URL(page.url()).hash)
+  await expect(button(manager, '扫码收费')).toBeVisible()
+})
+
 test('an address alone sends nothing: the user has to ask for the payment', async ({ page }) => {
   const sent: string[] = []
   page.on('request', (request) => sent.push(new URL(request.url()).pathname.replace('/api', '')))
