@@ -11,5 +11,6 @@ export function problemOf({ txType, openid, bankId, cashMoney, money }: Draft): 
   if (Number(cashMoney) > Number(money)) return '余额不足'
   if (!(Number(cashMoney) >= least)) return `最低提现金额${least}￥`
   if (Number(cashMoney) > most) return `${isToBank ? '银行卡' : '微信'}最高提现金额为${most}￥`
+  if (Number(cashMoney) === Number(money)) return undefined // The whole balance is as the back end has it.
   return faultInFen(cashMoney) || undefined
 }
