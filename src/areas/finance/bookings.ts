@@ -1,9 +1,12 @@
 import { showToast } from 'vant'
+import { ref, watch } from 'vue'
 import { userApi } from '@/api'
 import type { Id } from '@/api/types'
 import type { BookkeepingEntry } from '@/api/userApi'
+import { dateText } from '@/common/dates'
 import { ask, say } from '@/common/feedback'
 import { faultInFen } from '@/common/money'
+import { useToday } from '@/composables/useClock'
 import { useFiling } from '@/composables/useFiling'
 import { useNavigation, useScreen } from '@/screens/hooks'
 
@@ -32,6 +35,16 @@ export interface BookingDraft {
 
 /** The unit that books, and all else that only one of the forms asks for */
 export type Place = Pick<BookkeepingEntry, 'org_id' | 'project_id' | 'bookkeeping_type'> & Partial<BookkeepingEntry>
+
+/** Today, until another day is chosen. At a counter the form stays open overnight. */
+export function useBookingDay() {
+  const today = useToday()
+  const day = ref(dateText(today.value))
+  watch(today, (now, before) => {
+    if (day.value === dateText(before)) day.value = dateText(now)
+  })
+  return day
+}
 
 /** Says what is missing. */
 export function isComplete({ classPath, money, way }: BookingDraft, { org_id, project_id }: Place): boolean {
