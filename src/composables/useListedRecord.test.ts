@@ -46,7 +46,9 @@ test('a record that leaves one list for another is found there, and is settled o
   expect(all).not.toHaveBeenCalled()
 
   waits = false
-  await refresh()
+  void refresh()
+  toDecide.mockImplementationOnce(() => new Promise((resolve) => setTimeout(resolve, 0, { datalist: [], isEndPage: true })))
+  await refresh() // while the other one has found it already
   expect(record.value).toEqual({ id: 7, state: 1 })
   all.mockResolvedValue({ datalist: [], isEndPage: true })
   await refresh()

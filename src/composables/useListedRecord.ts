@@ -48,13 +48,15 @@ export function useListedRecord<Row>(
   const { meant, handed } = useHandedRow<Row>(name)
   const id = meant && idOf(meant)
   /** Where it has been found last: it moves only as far as others have come or gone. */
-  const searches = [lists].flat().map((readPage) => ({ readPage, place: { page: 1 } }))
+  let searches = [lists].flat().map((readPage) => ({ readPage, place: { page: 1 } }))
 
   async function find() {
     if (id == null) return handed
-    for (const { readPage, place } of searches) {
-      const row = await findRow(readPage, (one) => sameId(idOf(one), id), place)
-      if (row) return row
+    for (const search of searches) {
+      const row = await findRow(search.readPage, (one) => sameId(idOf(one), id), search.place)
+      if (!row) continue
+      searches = [search, ...searches.filter((other) => other !== search)]
+      return row
     }
   }
   return useFoundRecord(find, { handed, mayEmpty })
