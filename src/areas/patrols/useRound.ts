@@ -16,10 +16,11 @@ export function useRound() {
   // One that is over changes no more, unless somebody punishes it.
   const isSettled = handed && Number(handed.patrol_state) > 1 && !Number(handed.isPunish)
 
-  /** The latest rounds come first, for years back: the search ends where all began before the one that is meant. */
+  /** A plan has rounds for years. Where the latest come first, the search ends once all began before the one that is meant. */
   async function readPage(pageIndex: number) {
     const page = await patrolApi.getPatrolStayListPage({ pageIndex, patrol_id: meant!.p_id })
-    const isPast = page.datalist.every(({ re_begin_time }) => re_begin_time < meant!.re_begin_time)
+    const times = page.datalist.map(({ re_begin_time }) => re_begin_time)
+    const isPast = times[0]! >= times.at(-1)! && times.every((time) => time < meant!.re_begin_time)
     return { ...page, isEndPage: isPast || page.isEndPage }
   }
   const isMeant = ({ id }: PastPatrol) => sameId(id, meant!.id)
