@@ -14,7 +14,8 @@ import { tellFailure, tellOn } from '../../common/feedback'
 import { findScreen, onHide, onReread, onRetry, onShow, onUnload } from '../../screens/hooks'
 import { topScreen, type Screen } from '../../screens/stack'
 
-/** How long news wait after a reading, in milliseconds: the longer, the more readings they have led to one after the other */
+/** How long news wait after a reading, in milliseconds: twice as long with each reading to which they have led soon after another */
+const shortestRest = 100
 const longestRest = 10_000
 /** The same after a large answer */
 const largeRest = 60_000
@@ -39,6 +40,8 @@ export function keepCurrent(read: () => unknown, reread?: () => unknown, mustWai
   let isUnasked = false
   /** Whether there has been news since the latest reading began */
   const isBehind = ref(false)
+  /** When the back end last told of any */
+  let newsAt = -Infinity
   /** For news that wait for a while */
   let timer: ReturnType<typeof setTimeout> | undefined
 
@@ -80,15 +83,16 @@ export function keepCurrent(read: () => unknown, reread?: () => unknown, mustWai
       // Who comes back from a change of their own expects to see it, and hears if that can't be read.
       look(lastOwnChange > begunAt ? reread : undefined)
     })
-    let rest = 1
+    let rest = shortestRest
     onEvent('getOwnerAppRedDotsInfo', () => {
+      newsAt = performance.now()
       clearTimeout(timer)
-      const wait = begunAt + (lastLargeAnswer > begunAt ? largeRest : rest) - performance.now()
-      if (wait > 0) timer = setTimeout(follow, wait)
-      else follow()
+      const restsUntil = begunAt + (lastLargeAnswer > begunAt ? largeRest : rest)
+      timer = setTimeout(follow, Math.max(restsUntil - newsAt, 0))
     })
     function follow() {
-      rest = performance.now() < begunAt + 2 * longestRest ? Math.min(2 * rest, longestRest) : 1
+      const isSoon = performance.now() < begunAt + 2 * longestRest
+      rest = isSoon ? Math.min(2 * rest, longestRest) : shortestRest
       if (screen === topScreen.value) look()
     }
     onUnload(() => clearTimeout(timer))
@@ -107,6 +111,6 @@ export function keepCurrent(read: () => unknown, reread?: () => unknown, mustWai
     else if (!isUnasked) tellFailure(failure)
     // What the user has sent meanwhile may have changed what was asked for: its own answer tells of that.
     else if (isRefused(failure) && !ownChangesUnderWay && lastOwnChange < begunAt) tellOn(screen, failure.message || '网络错误')
-    return () => isBehind.value && lastChange > begunAt
+    return () => (isBehind.value || newsAt > begunAt) && lastChange > begunAt
   }
 }
