@@ -492,7 +492,6 @@ test('however long a network stays weak, what it has kept from being read comes 
     await page.clock.runFor(30_000)
     await failed
   }
-  await page.unroute('**/state')
   await page.route('**/state', (route) => route.fulfill({ json: { code: 0, data: { state } } }))
   await page.clock.runFor(30_000)
   await expect(top(page)).toContainText('记录：维修中')
