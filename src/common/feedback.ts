@@ -53,7 +53,7 @@ export function tellTooLate(screen: Screen) {
 }
 
 /** A short notice at the top of the screen. */
-export const tips = (message: string, className = '') => void showToast({ message, className, position: 'top', duration: 3000 })
+export const tips = (message: string) => void showToast({ message, className: 'tip', position: 'top', duration: 3000 })
 
 /**
  * The tap was meant for what the screen has shown before. Whoever has just been told that it is done, or can't be any more,
@@ -67,9 +67,9 @@ export function tellToLook() {
 
 export const noRight = '您还没有该权限，如需要请找自己上级申请！'
 /** What is refused only after an answer names the screen that was tapped, and waits there for the user. */
-export const refuse = (screen = topScreen.value) => void (screen && onceSeen(screen, () => tips(noRight, 'refusal')))
+export const refuse = (screen = topScreen.value) => void (screen && onceSeen(screen, () => tips(noRight)))
 // It would seem to be about the next screen.
-watch(topScreen, () => document.querySelector('.refusal') && closeToast())
+watch(topScreen, () => document.querySelector('.tip') && closeToast())
 
 interface Question {
   id: number
