@@ -201,7 +201,7 @@ test('whoever has decided an insurance claim is done with it, also if the answer
   await button(page, '拒绝理赔').click()
   await loseAnswer(page, updateAuditStatus)
   await button(page, '确定').click()
-  await expect(page.getByText('该理赔已处理')).toBeVisible()
+  await expect(page.locator('.van-toast--text')).toHaveText('该理赔已处理') // no mark of success: maybe a colleague has done it
   await expect(page).toHaveURL(/settlementIndex/)
 })
 

@@ -5,7 +5,7 @@ import { liveScreens, onceBack, onceSeen, topScreen, type Screen } from '../scre
 import { lastTap } from '../screens/taps'
 
 const unseen = '最新内容暂时无法显示'
-let success = { message: '', at: -Infinity }
+let success = { message: '', at: -Infinity, show: showSuccessToast }
 
 /** How long a reading may take that has begun when the user has left the screen. */
 const readingTime = 20_000
@@ -15,10 +15,11 @@ const readingTime = 20_000
  * something else lies over its screen by now, it would seem to be about that: the user hears of it when they come back. Once
  * they have left the screen, they hear of it only where they went back to.
  */
-export function tellSuccess(message: string, screen = topScreen.value) {
+export function tellSuccess(message: string, screen = topScreen.value, isOwn = true) {
+  const show = isOwn ? showSuccessToast : showToast
   function tell() {
-    success = { message, at: performance.now() }
-    showSuccessToast(message)
+    success = { message, at: performance.now(), show }
+    show(message)
   }
   if (screen) void onceBack(screen, tell)
 }
@@ -33,7 +34,7 @@ export function tellFailure(error: unknown) {
   // What has failed after another tap has nothing to do with it.
   const isUnread = lacksNetwork(error) && Math.max(lastOwnChange, lastTap) <= success.at
   const hidesSuccess = isUnread && performance.now() - success.at < readingTime
-  if (hidesSuccess) showSuccessToast(`${success.message}\n${unseen}`)
+  if (hidesSuccess) success.show(`${success.message}\n${unseen}`)
   else showToast(message)
 }
 
@@ -60,7 +61,7 @@ export const tips = (message: string) => void showToast({ message, className: 't
  * hears that again: asked to tap once more, they would do it to whatever has taken that place.
  */
 export function tellToLook() {
-  if (success.at > lastTap) showSuccessToast(success.message)
+  if (success.at > lastTap) success.show(success.message)
   else if (tooLateAt > lastTap) showToast(tooLate)
   else tips('已显示最新情况，如有需要请再点一次')
 }

@@ -29,12 +29,15 @@ export function useLeave() {
   }
 }
 
-/** Confirms a success, leaves the user a moment to read it, and leaves the screen. To be awaited, so that the button stays busy. */
+/**
+ * Confirms a success, leaves the user a moment to read it, and leaves the screen. To be awaited, so that the button stays busy.
+ * Where an answer got lost, and maybe somebody else has done it, there is no `message`: `otherwise` says how the record stands.
+ */
 export function useLeaveWith() {
   const screen = useScreen()
   const leave = useLeave()
-  return (message = '操作成功', way?: Way) => {
-    tellSuccess(message, screen)
+  return (message?: string, way?: Way, otherwise?: string) => {
+    tellSuccess(message ?? otherwise ?? '操作成功', screen, !!message || !otherwise)
     return leave(way, new Promise((resolve) => setTimeout(resolve, 1000)))
   }
 }
