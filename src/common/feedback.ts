@@ -11,9 +11,9 @@ let success = { message: '', at: -Infinity, show: showSuccessToast }
 const readingTime = 20_000
 
 /**
- * Tells of a success, in a toast. If the list below can't be read then, that doesn't look as if the change had failed. Where
- * something else lies over its screen by now, it would seem to be about that: the user hears of it when they come back. Once
- * they have left the screen, they hear of it only where they went back to.
+ * Tells of a success, in a toast, with a check mark unless it may be a colleague's. If the list below can't be read then, that
+ * doesn't look as if the change had failed. Where something else lies over its screen by now, it would seem to be about that: the
+ * user hears of it when they come back. Once they have left the screen, they hear of it only where they went back to.
  */
 export function tellSuccess(message: string, screen = topScreen.value, isOwn = true) {
   const show = isOwn ? showSuccessToast : showToast
