@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { change, RequestError } from '../api/endpoint'
-import { useAction } from './useAction'
+import { userData } from '../common/session'
+import { inPassing, useAction } from './useAction'
 import { useButton } from './useButton'
 
 const { told, retries } = vi.hoisted(() => ({ told: vi.fn(), retries: new Set<() => unknown>() }))
@@ -87,4 +88,20 @@ test.each<[string, (building: string) => Promise<unknown>, unknown[][]]>([
   const [submit] = useAction(send, { read: () => Promise.resolve(true), isDone: () => true, finish })
   await submit('一号楼')
   expect(finish.mock.calls).toEqual(follows)
+})
+
+test('a mark that the network has lost is cleared by a later try, and by none once somebody else has signed in', async () => {
+  vi.useFakeTimers()
+  for (const name of ['addEventListener', 'removeEventListener']) vi.stubGlobal(name, vi.fn())
+  vi.stubGlobal('localStorage', { setItem: vi.fn() })
+  userData.value = { userId: 1 } as never
+  const send = vi.fn().mockRejectedValue(new RequestError('网络错误', undefined, undefined, true))
+  const clearing = inPassing(send)
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(send).toHaveBeenCalledTimes(2)
+  userData.value = { userId: 2 } as never
+  await vi.runAllTimersAsync()
+  await clearing
+  expect(send).toHaveBeenCalledTimes(2)
+  vi.useRealTimers()
 })

@@ -168,6 +168,6 @@ export async function inPassing(send: () => Promise<unknown>, recordScreen?: Scr
   const asked = who()
   if (recordScreen && !recordScreen.hasRead) await new Promise((goOn) => watch(() => recordScreen.hasRead, goOn, { once: true }))
   const isLost = () => begunInPassing(send).then(() => false, lacksNetwork)
-  for (let pause = 3000; (await isLost()) && isCurrent(asked); pause = Math.min(2 * pause, 30_000)) await networkOrPause(pause)
+  for (let pause = 3000; isCurrent(asked) && (await isLost()); pause = Math.min(2 * pause, 30_000)) await networkOrPause(pause)
   showChange(recordScreen)
 }
