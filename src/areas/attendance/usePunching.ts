@@ -176,7 +176,9 @@ export function usePunching<Day>(
       await navigateTo(result)
       if (topScreen.value?.url !== result) showToast(named(`${Number(punch.type) === 1 ? '上班' : '下班'}打卡成功`))
     } catch (error) {
-      if (error instanceof RequestError && error.message) error.message = named(error.message)
+      // Without a word, as after a refusal to a session that is over, the user would believe that they have punched.
+      const words = error instanceof RequestError && (error.message || (isCurrent(sender) && '打卡失败'))
+      if (words) error.message = named(words)
       throw error
     } finally {
       punches.underWay = undefined
