@@ -10,7 +10,7 @@ export interface Answer<Data> {
 interface DirectOptions {
   /** Where it asks, if not the back end itself */
   base?: string
-  /** In whose name it asks, if not in nobody's */
+  /** In whose name it asks, if not in nobody's. The answer then counts whoever is signed in by now, as after signing out. */
   session?: Session
   timeout?: number
 }
