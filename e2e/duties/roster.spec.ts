@@ -159,8 +159,11 @@ test('of two punishments the one tapped last is asked for, and the one that has 
   await button(page, '虚假值日处罚').click()
   await expect(page.getByPlaceholder('请输入处罚理由')).toHaveValue('') // The words were meant for the other one.
   await page.getByPlaceholder('请输入处罚理由').fill('照片是昨天的')
-  await button(page, '确定').click()
-  await expect(page.getByText('暂时无法确认上次操作的结果')).toBeVisible()
+  // The app looks by itself, too: a tap at that moment hears only that the network has failed.
+  await expect(async () => {
+    await button(page, '确定').click()
+    await expect(page.getByText('暂时无法确认上次操作的结果')).toBeVisible({ timeout: 1000 })
+  }).toPass()
   await page.unrouteAll()
   await expect(page.getByText('之后填写的内容没有提交')).toBeVisible()
   await expect(page.getByText('操作成功')).toBeHidden()
