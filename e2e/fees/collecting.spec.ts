@@ -447,9 +447,9 @@ test('nobody pays by a code for what a colleague has collected meanwhile', async
     await expect(charges(manager)).toBeHidden()
     const toast = page.getByText('账单上已有费用缴清，请核对后再收')
     await expect(async () => {
-      await page.clock.runFor(1000) // It doesn't stay for long.
+      await page.clock.runFor(500) // It doesn't stay for long.
       await expect(toast).toBeVisible({ timeout: 500 })
-    }).toPass()
+    }).toPass({ intervals: [0] })
     await expect(charges(page)).toBeHidden()
   }
 })
