@@ -38,7 +38,7 @@ interface ListedOptions<Row> extends Pick<RecordOptions<Row>, 'mayEmpty'> {
 /**
  * A record that a list has handed over, and that no endpoint reads by itself: `load` and `refresh` find it again among the
  * pages of that list. Where it may have moved to another list meanwhile, or the address doesn't tell from which one it comes, name
- * them all: the first that has it counts.
+ * them all: the first that has it counts, and is searched first from then on.
  */
 export function useListedRecord<Row>(
   lists: ReadPage<Row> | ReadPage<Row>[],
